@@ -4,7 +4,7 @@ namespace Ostrelle.Desktop;
 
 /// <summary>
 /// Gifts between many friends: "gifts-cash" and "gifts-energy" show those that have come, "gifts-few" a single one, "gifts-none" that nothing has come, "gifts-send" whom to give something,
-/// "gifts-invite" who doesn't play yet, and "gifts-reward" the same with its reward.
+/// "gifts-invite" who doesn't play yet, and "gifts-reward" the same with its reward, and two friends picked.
 /// </summary>
 internal sealed class GiftScene : ScreenShow
 {
@@ -33,6 +33,9 @@ internal sealed class GiftScene : ScreenShow
         GiftsPanel.ShowUI(Kind);
         yield return Wait.Until(static () => GiftsPanel.HasInstance() && GiftsPanel.Instance.isShown);
         Turn();
+        if (Part != "reward") yield break;
+        yield return Wait.Until(static () => Scenes.FindFirst<InviteFriends>() is { isShown: true });
+        foreach (var friend in Scenes.FindFirst<InviteFriends>()!.Object.GetAllInChildren<PickCell>().Take(2)) friend._CheckBox.Object.Send("OnClick");
     }
 
     private void Turn()

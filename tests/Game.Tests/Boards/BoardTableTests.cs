@@ -68,7 +68,7 @@ public sealed class BoardTableTests : ShippedScreenTest
         StepSeconds(2);
         Assert.Equal((line, hasWonEnough, isAmongFirst), (
             league._Table._Grid.Object.Children.Select(static row => row.Get<UiLeaderboardItem>()).Single(static row => row._Line.ActiveSelf)._LineText.Text,
-            league._WinningsReached.ActiveSelf, league._PlaceReached.ActiveSelf));
+            league._WayUp._WinningsReached.ActiveSelf, league._WayUp._PlaceReached.ActiveSelf));
     }
 
     /// <param name="board">What the service answers to every question.</param>

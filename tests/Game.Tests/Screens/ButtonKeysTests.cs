@@ -60,6 +60,16 @@ public sealed class ButtonKeysTests : UiTest
         Assert.Equal(isPressed, heard.Contains("green"));
     }
 
+    [Fact]
+    public void Enter_is_for_the_button_that_names_it_and_not_for_the_green_ones_beside_it()
+    {
+        Add("all", Key.Enter);
+        Add("one", Key.P, 300).Object.Add<SpriteWidget>(static look => look.SpriteName = "button-lime");
+        Hit(Key.Enter);
+        Assert.Contains("all", heard);
+        Assert.DoesNotContain("one", heard);
+    }
+
     /// <summary>One key for two buttons in the same place: first the popup's, and then for as long as the player hammers on none.</summary>
     [Fact]
     public void Who_hammers_on_a_key_that_closes_a_popup_buys_nothing_behind_it()

@@ -1,18 +1,16 @@
 namespace Ostrelle.Game;
 
-/// <summary>Stand where a player's picture is to come, on a colour that he keeps. Without a name there is a silhouette.</summary>
+/// <summary>Stand where a player's picture is to come, on a jersey in a colour that he keeps.</summary>
 public sealed class Initials : Component
 {
-    public SpriteWidget _Ground;
+    public SpriteWidget _Jersey;
     public Label _Letters;
-    public SceneObject _Nameless;
     public Color[] _Colors = [];
 
     public void Show(string name)
     {
         _Letters.Text = Of(name ?? "");
-        _Nameless.SetActive(_Letters.Text.Length == 0);
-        _Ground.Color = _Colors[(name ?? "").Sum(static letter => letter) % _Colors.Length];
+        _Jersey.Color = _Colors[(name ?? "").Sum(static letter => letter) % _Colors.Length];
     }
 
     /// <summary>Of his first two names. Numbers and signs don't count.</summary>

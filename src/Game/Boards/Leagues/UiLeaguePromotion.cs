@@ -12,8 +12,8 @@ public sealed class UiLeaguePromotion : BaseBehaviour
     [Optional] public Label _RewardingLeague;
     [Optional] public TextureWidget _Bag;
 
-    /// <summary>What leads out of his league in the week that begins.</summary>
-    [Optional] public Label _Goal;
+    /// <summary>Out of his league, in the week that begins.</summary>
+    [Optional] public WayUp _WayUp;
 
     /// <param name="league">The one in which he played.</param>
     public void UpdateInfo(ServerAwards reward, int league)
@@ -23,7 +23,7 @@ public sealed class UiLeaguePromotion : BaseBehaviour
         _Winnings.Text = Localization.Number(reward.score);
         Show(league, _CurrentTrophy, _CurrentLeague);
         if (_RewardingTrophy) Show(league + 1, _RewardingTrophy, _RewardingLeague);
-        if (_Goal) _Goal.Text = Leagues.Describe(league);
+        if (_WayUp) _WayUp.Show(league, winnings: 0);
         if (_Bag) _Bag.Texture = UIBagController.GetBagTextureFor(reward.rewardsType);
     }
 

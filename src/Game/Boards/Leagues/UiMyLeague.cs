@@ -7,14 +7,7 @@ public sealed class UiMyLeague : LeagueBoard
     public SpriteWidget _Trophy;
     public Label _LbTimer;
 
-    /// <summary>What leads to the next league, ticked off as far as it is reached, and what comes with it.</summary>
-    public SceneObject _WayUp;
-    public Label _Winnings;
-    public SceneObject _WinningsReached;
-    public SceneObject _PlaceReached;
-
-    /// <summary>Nothing leads out of the last league: it is praised instead.</summary>
-    public Label _Top;
+    public WayUp _WayUp;
     public LeagueLadder _Ladder;
 
     /// <summary>Seconds between two looks at the clock.</summary>
@@ -33,13 +26,13 @@ public sealed class UiMyLeague : LeagueBoard
         _PlayerCurrentZone.Text = Localization.Get(Leagues.GetNameKey(league)).InCapitals();
         _Trophy.SpriteName = Leagues.GetShield(league);
         _Ladder.Fill();
-        ShowWayUp(league);
+        _WayUp.Show(league, UserData.pInstance.TotalWinningsLB);
     }
 
     protected override void Fill(List<LBEntry> entries)
     {
         base.Fill(entries);
-        _PlaceReached.SetActive(BoardRows.FindPlayer(entries) is >= 0 and var place && place < Places);
+        _WayUp._PlaceReached.SetActive(BoardRows.FindPlayer(entries) is >= 0 and var place && place < Places);
     }
 
     protected override void OnFrame()
@@ -48,15 +41,5 @@ public sealed class UiMyLeague : LeagueBoard
         if ((mRefreshTIme -= Clock.Delta) >= 0) return;
         mRefreshTIme = _RefreshTime;
         _LbTimer.Text = TimeUtilities.GetTimerString((long)ServerTime.pGuestData.weeklyLBReset);
-    }
-
-    private void ShowWayUp(int league)
-    {
-        var toAdvance = Leagues.GetWinningsToAdvance(Zone);
-        _WayUp.SetActive(toAdvance is not null);
-        _Top.Object.SetActive(toAdvance is null);
-        _Top.Text = Leagues.Describe(league);
-        _Winnings.Text = string.Format(Localization.Get("league_winnings"), Localization.Number(toAdvance ?? 0));
-        _WinningsReached.SetActive(UserData.pInstance.TotalWinningsLB >= toAdvance);
     }
 }

@@ -41,16 +41,12 @@ public sealed class ButtonKeys : Component
 
     private static bool IsGreen(Button button) => !button.Costs && button.Get<SpriteWidget>() is { } look && look && look.SpriteName == Green;
 
+    /// <summary>Whoever names the key has it before the green ones, of which a list may have many.</summary>
     private static Button Find(Key key)
     {
-        Button found = null;
-        foreach (var button in Scenes.FindAll<Button>())
-        {
-            if (button.Key != key && (key != Key.Enter || !IsGreen(button)) || !button.IsOn || !WidgetCamera.IsWithinReach(button.Object)) continue;
-            if (found) return null;
-            found = button;
-        }
-        return found;
+        var all = Scenes.FindAll<Button>().FindAll(button => (button.Key == key || (key == Key.Enter && IsGreen(button))) && button.IsOn && WidgetCamera.IsWithinReach(button.Object));
+        var named = all.FindAll(button => button.Key == key);
+        return (named.Count > 0 ? named : all) is [var only] ? only : null;
     }
 
     private void FollowPointer()

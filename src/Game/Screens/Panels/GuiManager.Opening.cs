@@ -16,8 +16,9 @@ public sealed partial class GuiManager
     /// <param name="name">The object's name, if not the template's.</param>
     /// <param name="isAwaited">False for what nobody asked for: the player may go on while it loads.</param>
     /// <param name="onFailed">Called in place of the error in the log.</param>
+    /// <param name="onReady">Gets what shows the panel, and calls it when there is room for it.</param>
     public static void Open<T>(
-        string path, Action<T> fill = null, SceneObject parent = null, string name = null, bool isAwaited = true, Action onFailed = null)
+        string path, Action<T> fill = null, SceneObject parent = null, string name = null, bool isAwaited = true, Action onFailed = null, Action<Action> onReady = null)
         where T : GuiPanel
     {
         if (!HasInstance())
@@ -28,7 +29,7 @@ public sealed partial class GuiManager
         Instance.Open(new PanelLoad(path, parent ? parent : Instance._Root, name, isAwaited, onFailed), panel =>
         {
             fill?.Invoke((T)panel);
-            if (panel && !panel.isShown) Present(panel);
+            if (panel && !panel.isShown) Present(panel, onReady ?? (static show => show()));
         });
     }
 
@@ -39,19 +40,24 @@ public sealed partial class GuiManager
     }
 
     /// <summary>3D things are more to draw than one frame has time for: a panel that has some waits for them, and until then nothing can be pressed.</summary>
-    private static void Present(GuiPanel panel)
+    private static void Present(GuiPanel panel, Action<Action> onReady)
     {
         if (!panel.GetInChildren<ModelWidget>(includeInactive: true))
         {
-            panel.Show(true);
+            onReady(Show);
             return;
         }
         UiLoadingCursor.Show(true);
         Rendering.Rehearse(panel.GetInParents<Camera>(), () =>
         {
-            if (panel && !panel.isShown) panel.Show(true);
+            onReady(Show);
             UiLoadingCursor.Show(false);
         }, hidden: panel.Object);
+
+        void Show()
+        {
+            if (panel && !panel.isShown) panel.Show(true);
+        }
     }
 
     private void Open(PanelLoad load, Action<GuiPanel> present)

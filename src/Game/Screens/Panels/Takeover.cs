@@ -3,8 +3,8 @@ using System.Collections;
 namespace Ostrelle.Game;
 
 /// <summary>
-/// Opens a screen that takes the place of whatever is shown, and gives the place back. The others leave first. The screen is
-/// to be destroyed when it hides, and calls <see cref="End"/> then.
+/// Opens a screen that takes the place of whatever is shown, and gives the place back. The others leave as soon as it is ready. The
+/// screen is to be destroyed when it hides, and calls <see cref="End"/> then.
 /// </summary>
 /// <param name="onEnd">The screen has gone, or couldn't come; those that it covered are about to return.</param>
 public sealed class Takeover(string template, Action onEnd)
@@ -42,9 +42,9 @@ public sealed class Takeover(string template, Action onEnd)
         foreach (var takeover in all) takeover.state = null;
     }
 
-    public void Open<T>(Action<T> fill = null) where T : GuiPanel
+    public void Open<T>() where T : GuiPanel
     {
-        if (!isOpening && GuiManager.HasInstance()) GuiManager.Instance.StartRoutine(Bring(fill));
+        if (!isOpening && GuiManager.HasInstance()) GuiManager.Instance.StartRoutine(Bring<T>());
     }
 
     /// <summary>After a change of the game's state the others don't come back; they go, if that is their way.</summary>
@@ -68,7 +68,7 @@ public sealed class Takeover(string template, Action onEnd)
         }
     }
 
-    private IEnumerator Bring<T>(Action<T> fill) where T : GuiPanel
+    private IEnumerator Bring<T>() where T : GuiPanel
     {
         isOpening = true;
         var wish = GameState;
@@ -83,15 +83,32 @@ public sealed class Takeover(string template, Action onEnd)
         }
         isOn = true;
         all.Add(this);
-        if (all.Count == 1) Begun.Raise();
         state = GameState;
-        bringsBackground = UiCommonBackground.Instance && !UiCommonBackground.Instance.isShown;
-        // It stands behind the world that makes room for it, so there is nothing to fade over.
-        if (bringsBackground) UiCommonBackground.Instance.Show(false);
-        Cover();
-        while (covered.Exists(static screen => IsLeaving(screen.Panel))) yield return null;
-        if (GameState != state) GiveUp();
-        else GuiManager.Open<T>(template, panel => Settle(panel, fill), name: typeof(T).Name, onFailed: Fail);
+        GuiManager.Open<T>(template, panel => screen = panel, name: typeof(T).Name, onFailed: Fail, onReady: show => GuiManager.Instance.StartRoutine(Replace(show)));
+    }
+
+    /// <summary>The others stay until the screen is ready: nobody is to look at an empty stadium.</summary>
+    private IEnumerator Replace(Action show)
+    {
+        if (GameState == state)
+        {
+            if (all.Count == 1) Begun.Raise();
+            bringsBackground = UiCommonBackground.Instance && !UiCommonBackground.Instance.isShown;
+            // It stands behind the world that makes room for it, so there is nothing to fade over.
+            if (bringsBackground) UiCommonBackground.Instance.Show(false);
+            Cover();
+            while (covered.Exists(static screen => IsLeaving(screen.Panel))) yield return null;
+        }
+        if (GameState != state)
+        {
+            // The game went on meanwhile: it would lie over a match.
+            if (screen) screen.Object.Destroy();
+            GiveUp();
+            yield break;
+        }
+        isOpening = false;
+        if (GraskFSM.pInstance) GraskFSM.pInstance.OnStateChange.AddOnce(Leave);
+        show();
     }
 
     /// <summary>What lies over the screen goes, and with it the reason why it is hidden.</summary>
@@ -102,21 +119,6 @@ public sealed class Takeover(string template, Action onEnd)
             top.Leave();
             while (top.isOn) yield return null;
         }
-    }
-
-    private void Settle<T>(T panel, Action<T> fill) where T : GuiPanel
-    {
-        if (GameState != state)
-        {
-            // The game went on while it loaded: it would lie over a match.
-            panel.Object.Destroy();
-            GiveUp();
-            return;
-        }
-        isOpening = false;
-        screen = panel;
-        if (GraskFSM.pInstance) GraskFSM.pInstance.OnStateChange.AddOnce(Leave);
-        fill?.Invoke(panel);
     }
 
     private void Leave()

@@ -32,6 +32,7 @@ public sealed class ChosenFriend : BaseBehaviour
     /// <summary>The clips with which the player passes his time there, one after the other; friends greet him with the first.</summary>
     public string[] _Pastimes = [];
 
+    private StandingView view;
     private ZVPlayerInfo friend;
     private bool isShown;
 
@@ -66,6 +67,7 @@ public sealed class ChosenFriend : BaseBehaviour
 
     protected override void OnWake()
     {
+        view = _Stage.GetInChildren<StandingView>(includeInactive: true);
         Screen.ShapeChanged.Add(Follow);
         FriendManager.OnFriendStatusChangedEvent.Add(RefreshPlate);
     }
@@ -78,7 +80,6 @@ public sealed class ChosenFriend : BaseBehaviour
         if (room >= LeastRoom != _Stage.ActiveSelf) Follow();
         _Shade.Area.SizeRule = WidgetSize.Fill with { Height = new Extent(_Stage.ActiveSelf ? Overlap - room : 0, Share: 1) };
         if (!_Stage.ActiveSelf) return;
-        var view = _Stage.GetInChildren<StandingView>();
         var metre = Math.Max(room / Bust, LeastMetre);
         var ground = room - Tallness * metre;
         if (view.Metre == metre && view.Ground == ground) return;
@@ -147,7 +148,7 @@ public sealed class ChosenFriend : BaseBehaviour
         figure = next;
         next.pGameObject.SetActive(true);
         next.SetPositionMode(mode);
-        Attention.Draw(next.pGameObject, _Stage.GetInChildren<Camera>());
+        Attention.Draw(next.pGameObject, view.Get<Camera>());
         if (next is PlayerModelAligner player) player.PassTimeWith(_Pastimes);
         else next.PlayAnimation(_Pastimes[0]);
     }

@@ -8,7 +8,10 @@ public sealed class InviteFriends : GuiPanel
     public GiftsInviteMenu _Menu;
     public Label _NoInviteesMessage;
 
-    /// <summary>What it brings.</summary>
+    /// <summary>What each friend brings.</summary>
+    public Label _Promise;
+
+    /// <summary>What those bring whom the player has picked, out of all that he can win.</summary>
     public Label _Reward;
 
     private static int Reward => GameDataConfig.GetInt("InviteFriendReward", 100);
@@ -29,6 +32,7 @@ public sealed class InviteFriends : GuiPanel
     {
         base.OnWake();
         _Menu.OnInvited.Add(OnInvited);
+        _Menu._Menu.OnChoice.Add(ShowReward);
         FacebookManager.OnGetInvitableFriends.Add(this, _ => ShowIfNobodyIsLeft());
     }
 
@@ -36,17 +40,20 @@ public sealed class InviteFriends : GuiPanel
     {
         base.OnShown();
         _Menu.PopulateItems();
-        _Reward.Text = Promise;
+        _Promise.Text = Promise;
         ShowIfNobodyIsLeft();
     }
+
+    private static int GetReward(int friends) => Math.Min(friends * Reward, MaxReward);
+
+    private void ShowReward(int friends) => _Reward.Text = $"{Localization.Number(GetReward(friends))}[FFFFFF]/{Localization.Number(MaxReward)}[-]";
 
     private void ShowIfNobodyIsLeft() => _NoInviteesMessage.Object.SetActive(FacebookManager.IsNobodyLeftToInvite);
 
     private void OnInvited(bool isSent, int count)
     {
         if (!isSent) return;
-        var reward = Math.Min(count * Reward, MaxReward);
-        new Purchase(Money.Cash, price: 0, () => UserData.pInstance.AddCurrency(Money.Cash, reward)).Pay();
+        new Purchase(Money.Cash, price: 0, () => UserData.pInstance.AddCurrency(Money.Cash, GetReward(count))).Pay();
         ShowIfNobodyIsLeft();
         NotificationPanel.ShowUI(Localization.Get("invite_friends_success"));
     }

@@ -8,6 +8,9 @@ public sealed class PickMenu : ZVUIMenu
 {
     private const int Columns = 2;
 
+    /// <summary>Raised with the number of those picked.</summary>
+    public readonly Signal<int> OnChoice = new();
+
     public CheckBox _SelectAll;
 
     /// <summary>Does what the list is for; it comes when somebody is picked.</summary>
@@ -89,10 +92,12 @@ public sealed class PickMenu : ZVUIMenu
 
     private void ShowChoice()
     {
-        _Done.Enabled = Picked.Count > 0;
+        var count = Picked.Count;
+        _Done.Enabled = count > 0;
         _Done.Object.SetActive(_Done.Enabled);
         _Hint.SetActive(!_Done.Enabled && listed.Exists(person => canPick(person.ID)));
         _SelectAll.SetSilently(_Done.Enabled && listed.TrueForAll(person => IsPicked(person.ID) || !canPick(person.ID)));
+        OnChoice.Raise(count);
     }
 
     /// <param name="PictureURL">None for those whose picture the game knows by their id.</param>

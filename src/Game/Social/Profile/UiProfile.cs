@@ -78,7 +78,7 @@ public sealed partial class UiProfile : GuiPanel
         _Figures.SizeRule = WidgetSize.Fill with { Height = Extent.Fill with { Units = IsOwn ? -268 : -140 } };
         ShowWays();
         ShowPlayerStats();
-        if (IsOwn && AvPhotoManager.HasInstance()) AvPhotoManager.Instance.Portray(GetPlayerID(), "Smile", ShowLargePicture);
+        if (mBotProfileStats is null && AvPhotoManager.HasInstance()) TakeLargePicture(GetPlayerID());
     }
 
     protected override void OnRemoved()
@@ -147,10 +147,10 @@ public sealed partial class UiProfile : GuiPanel
     }
 
     /// <summary>Somebody else may be looked at by now.</summary>
-    private void ShowLargePicture(Texture own)
+    private void TakeLargePicture(string id) => AvPhotoManager.Instance.Portray(id, IsOwn ? "Smile" : "Joy", picture =>
     {
-        if (this && IsOwn) _AvPicture.SetTexture(own);
-    }
+        if (this && GetPlayerID() == id) _AvPicture.SetTexture(picture);
+    });
 
     private void ShowPicture()
     {
