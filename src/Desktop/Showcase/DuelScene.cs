@@ -86,7 +86,7 @@ internal sealed class DuelScene : ScreenShow
             if (card._Rank) card._Rank.Text = $"{index + 2}";
         }
         screen._RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(Prize), CountTime);
-        players.Own.CountMedals(2, 6, screen._WonMedalsColor, CountTime);
+        players.Own.CountMedals(362, 366, screen._WonMedalsColor, CountTime);
         foreach (var card in players.Opponents) card.CountMedals(8, 6, screen._OnLoseMedalsColor, CountTime);
     }
 
