@@ -51,7 +51,7 @@ internal sealed class EyesShape(HeadShape head, IEnumerable<FaceLook> faces)
         {
             var q = p - centre;
             q.Z += 0.0115f + 17 * q.X * q.X;
-            return Shape.Box(q, new Vector3(0, 0.0094f, 0), new Vector3(0.0280f, 0.0080f, 0.004f), 0.002f);
+            return Shape.Box(q, new Vector3(0, 0.0094f, 0), new Vector3(0.0230f, 0.0080f, 0.004f), 0.002f);
         }
     }
 }

@@ -10,7 +10,7 @@ internal static class FaceShapes
 {
     public static readonly (string Name, Func<Vector3, Vector3> Move)[] All =
     [
-        ("Smile", p => Smile(p, 1)),
+        ("Smile", p => Smile(p, 1) + Brows(p, 0.0015f, 0.0045f)),
         ("Joy", p => Smile(p, 1.25f) + Part(p, 1.45f, 2.1f) + Jaw(p) * 0.4f + Brows(p, 0.0085f, 0.0075f) + Lid(p, 0.10f)),
         ("Anger", Anger),
         ("Sad", Sad),
@@ -27,10 +27,10 @@ internal static class FaceShapes
         ("LookUp", p => Look(p, 0, -0.28f)),
     ];
 
-    /// <summary>The teeth keep up with a wide mouth.</summary>
+    /// <summary>The teeth keep up with a wide mouth; in a shut one they end before its corners, where the lips are thin.</summary>
     public static readonly (string Name, Func<Vector3, Vector3> Move)[] Teeth =
     [
-        ("Joy", p => new Vector3(p.X * 0.12f, 0.0010f + 8 * p.X * p.X, -0.0015f)),
+        ("Joy", p => new Vector3(p.X * 0.36f, 0.0010f + 12 * p.X * p.X, -0.0015f - 14 * p.X * p.X)),
         ("Shout", _ => new Vector3(0, 0.0015f, 0)),
     ];
 

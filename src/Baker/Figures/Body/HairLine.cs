@@ -8,7 +8,7 @@ internal static class HairLine
     {
         Keys =
         {
-            new CurveKey(0.00f, 0.176f), new CurveKey(0.45f, 0.174f), new CurveKey(0.80f, 0.166f), new CurveKey(1.05f, 0.146f),
+            new CurveKey(0.00f, 0.1765f), new CurveKey(0.42f, 0.1790f), new CurveKey(0.78f, 0.1720f), new CurveKey(1.05f, 0.146f),
             new CurveKey(1.22f, 0.120f), new CurveKey(1.34f, 0.088f), new CurveKey(1.52f, 0.092f), new CurveKey(1.66f, 0.124f),
             new CurveKey(1.95f, 0.124f), new CurveKey(2.20f, 0.085f), new CurveKey(2.60f, 0.050f), new CurveKey(3.15f, 0.044f),
         },

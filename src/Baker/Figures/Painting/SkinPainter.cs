@@ -73,7 +73,9 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
         var beard = look.Beard > 0 ? Thinned(BeardLine.Share(m, look), p, fullness) * (1 - lips) : 0;
         paint.Warm(new Color(0.66f, 0.60f, 0.58f), beard * Fade(0, 0.3f, look.Beard));
         paint.Grow(strands, beard * 0.94f * fullness);
-        paint.Grow(1, 0.80f * Fade(-0.003f, 0.006f, HairLine.Above(p)) * Fade(0.0035f, 0.0015f, HeadShape.Scalp(m)));
+        // Short hairs thin out over the forehead, below the edge of the haircut.
+        var root = HairLine.Above(p) + 0.0035f * Noise.At(new Vector3(p.X * 520, p.Y * 60, p.Z * 520));
+        paint.Grow(strands, 0.85f * Fade(-0.010f, 0.002f, root) * Fade(0.0035f, 0.0015f, HeadShape.Scalp(m)));
         paint.Warm(red, (m.Y < HeadShape.Mouth.Y ? 0.60f : 0.78f) * lips);
         MouthLine(ref paint, m);
         paint.Grow(0.55f * strands, Brow(look, m));

@@ -103,7 +103,9 @@ vec3 light(Surface s, vec3 view) {
         vec3 way = uLampPlace[i].xyz - vWorld;
         float range = length(way) * uLampPlace[i].w;
         float fade = max(1.0 - range * range, 0.0);
-        sum += s.color * uLampColor[i].rgb * (fade * fade * max(dot(s.normal, normalize(way)), 0.0));
+        // It fades in softly: what a strong lamp behind somebody grazes is a thin line, not half of his face.
+        float facing = fade * max(dot(s.normal, normalize(way)), 0.0);
+        sum += s.color * uLampColor[i].rgb * (facing * facing);
     }
     return sum;
 }
