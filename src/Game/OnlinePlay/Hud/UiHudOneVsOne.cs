@@ -152,7 +152,12 @@ public sealed partial class UiHudOneVsOne : GuiSingleton<UiHudOneVsOne>
         _LastSecondsAnim.Play("Beat");
     }
 
-    private void HandleOnPowerupActivated(PowerupType type) => pIsComboBoosterOn |= type == PowerupType.ComboBooster;
+    private void HandleOnPowerupActivated(PowerupType type)
+    {
+        if (type == PowerupType.ComboBooster) pIsComboBoosterOn = true;
+        // Its button has gone, and so must what tells to press it.
+        else _BoosterToolTip.Object.SetActive(false);
+    }
 
     private void HandleOnQuit()
     {
