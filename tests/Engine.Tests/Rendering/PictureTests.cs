@@ -147,6 +147,20 @@ public sealed class PictureTests : DrawnTest
         Assert.Equal("black", TakeShot().NameAt(0.9f, 0));
     });
 
+    /// <summary>The game ended when a dialog came up at the start, before the world's pictures had been there.</summary>
+    [DrawnFact]
+    public void A_dialog_may_come_before_the_pictures_of_what_lies_behind_it() => Draw(() =>
+    {
+        AddWallBehindScreens();
+        TakeShot();
+        Quality.IsDrawnByProcessor = true;
+        for (var i = 0; i < 12; i++)
+            Add(Primitives.Box(), Vector3.Zero, 1, new Material("Unlit") { MainTexture = new Texture(2048, 2048, new byte[2048 * 2048 * 4]) });
+        new SceneObject("Dialog") { Layer = 4 }.Add<Canvas>().Softness = 1;
+        for (var i = 0; i < 20; i++) TakeShot();
+        Assert.Equal("red", TakeShot().NameAt(0.9f, 0));
+    });
+
     /// <summary>A red wall that fills the world, and before it a camera for what has the layer 4.</summary>
     private static MeshRenderer AddWallBehindScreens()
     {

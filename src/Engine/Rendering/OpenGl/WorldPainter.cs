@@ -83,6 +83,8 @@ internal sealed class WorldPainter
         if (!DrawCameras())
         {
             HasNewPicture = false;
+            // What was to lie out of focus in it has not been drawn yet.
+            veil = default;
             return;
         }
         Picture.Finish();
