@@ -60,6 +60,17 @@ public sealed class MenuBarTests : FlowTest
         Assert.NotEqual(before, cash.Text);
     }
 
+    /// <summary>The card used to say one less than the inbox below it.</summary>
+    [Fact]
+    public void Card_and_inbox_tell_of_a_new_challenge_at_the_same_time()
+    {
+        var (card, inbox) = (UiMainMenu.Instance._OpenChallengesWidget, UiBottomBar.Instance._InboxCountText);
+        ZVNotificationManager.ChallengesCount = 40;
+        var before = int.Parse(inbox.Text);
+        ZVNotificationManager.ChallengesCount = 41;
+        Assert.Equal(("41", before + 1), (card.Text, int.Parse(inbox.Text)));
+    }
+
     [Fact]
     public void Who_plays_without_limits_is_told_how_long_and_sold_nothing()
     {

@@ -78,7 +78,7 @@ public sealed partial class UiMainMenu
 
     private void ShowFriends()
     {
-        var (online, challenges) = (FriendManager.pOnlineFriends, UiBottomBar.Instance.pChallengesCount);
+        var (online, challenges) = (FriendManager.pOnlineFriends, ZVNotificationManager.ChallengesCount);
         _FriendsOnlineText.Text = online > 0 ? string.Format(Localization.Get(online > 1 ? "friends_online" : "active_player"), online) : Localization.Get("with_friends_desc");
         _OpenChallengesWidget.Object.Parent.SetActive(challenges > 0);
         _OpenChallengesWidget.Text = Utilities.GetNumInUSFormat(challenges);
@@ -89,7 +89,7 @@ public sealed partial class UiMainMenu
     {
         var (isNew, isAnyoneThere) = (!TutorialManager.IsTutorialComplete(MenuLessons.Friends), FriendManager.pOnlineFriends > 0);
         MenuLessons.Learn(MenuLessons.Friends);
-        UiPlayWithFriends.ShowUI(isNew || (UiBottomBar.Instance.pChallengesCount > 0 && !isAnyoneThere) ? UiPlayWithFriends.InboxTab
+        UiPlayWithFriends.ShowUI(isNew || (ZVNotificationManager.ChallengesCount > 0 && !isAnyoneThere) ? UiPlayWithFriends.InboxTab
             : isAnyoneThere ? UiPlayWithFriends.FriendsTab : UiPlayWithFriends.SendChallenges);
     }
 

@@ -59,7 +59,7 @@ public sealed class UiChallenges : BaseBehaviour
 
     private void ShowNews(int count)
     {
-        if (UiBottomBar.HasInstance()) UiBottomBar.Instance.pChallengesCount = count;
+        ZVNotificationManager.ChallengesCount = count;
         if (!_ChallengeNotification) return;
         _ChallengeNotification.SetText(Utilities.GetNumInUSFormat(count));
         _ChallengeNotification.Object.SetActive(count > 0);

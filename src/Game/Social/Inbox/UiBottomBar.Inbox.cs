@@ -5,23 +5,15 @@ public sealed partial class UiBottomBar
 {
     public Label _InboxCountText;
 
-    private int mChallengesCount;
     private int mRequestsCount;
 
-    /// <summary>Challenges that wait for an answer.</summary>
-    [Runtime] public int pChallengesCount
-    {
-        get => mChallengesCount;
-        set => Count(ref mChallengesCount, value);
-    }
-
-    public void OnInboxClicked() => UiInbox.ShowInbox(mChallengesCount > 0 || mRequestsCount > 0 ? UiInbox.SocialTab : UiInbox.MessageTab);
+    public void OnInboxClicked() => UiInbox.ShowInbox(ZVNotificationManager.ChallengesCount > 0 || mRequestsCount > 0 ? UiInbox.SocialTab : UiInbox.MessageTab);
 
     /// <summary>The counts of what other players want come with the news.</summary>
     private partial void ListenForNews()
     {
-        ZVNotificationManager.OnUpdateChallengesCount.Add(this, count => pChallengesCount = count);
-        ZVNotificationManager.OnUpdateBuddyRequestCount.Add(this, count => Count(ref mRequestsCount, count));
+        ZVNotificationManager.OnUpdateChallengesCount.Add(this, _ => CountInbox());
+        ZVNotificationManager.OnUpdateBuddyRequestCount.Add(this, CountRequests);
     }
 
     private partial void AskForNews()
@@ -32,12 +24,12 @@ public sealed partial class UiBottomBar
         CountInbox();
     }
 
-    private void Count(ref int known, int count)
+    private void CountRequests(int count)
     {
-        if (known == count) return;
-        known = count;
+        if (mRequestsCount == count) return;
+        mRequestsCount = count;
         CountInbox();
     }
 
-    private void CountInbox() => Badge(_InboxCountText, mChallengesCount + mRequestsCount + FriendRequests.FindAccepted().Count + UiMessages.Count);
+    private void CountInbox() => Badge(_InboxCountText, ZVNotificationManager.ChallengesCount + mRequestsCount + FriendRequests.FindAccepted().Count + UiMessages.Count);
 }

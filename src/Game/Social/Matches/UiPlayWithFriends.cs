@@ -129,7 +129,7 @@ public sealed partial class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
 
     private void ShowNews()
     {
-        var challenges = UiBottomBar.HasInstance() ? UiBottomBar.Instance.pChallengesCount : 0;
+        var challenges = ZVNotificationManager.ChallengesCount;
         _FriendsNotification.SetActive(!_FriendsBtn.Value && FriendManager.pOnlineFriends > 0);
         _ChallengeNotification.Object.Parent.SetActive(!_ChallengesBtn.Value && challenges > 0);
         _ChallengeNotification.Text = Utilities.GetNumInUSFormat(challenges);

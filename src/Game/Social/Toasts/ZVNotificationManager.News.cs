@@ -55,7 +55,7 @@ public sealed partial class ZVNotificationManager
         Tell(come, static challenge => challenge.ChallengerName, "challenge_notification_one", "challenge_notification_more", priority: 90);
         Tell(answered, static challenge => challenge.OpponentName, "competed_challenge_notification_one", "completed_challenge_notification_more", priority: 85);
         if (come.Count + answered.Count > 0) OnNewChallenges.Raise(challenges);
-        OnUpdateChallengesCount.Raise(ChallengeRules.FindWaiting(challenges).Count);
+        ChallengesCount = ChallengeRules.FindWaiting(challenges).Count;
     }
 
     private void Tell(List<ZVChallengeData> challenges, Func<ZVChallengeData, string> name, string one, string more, int priority)

@@ -22,6 +22,8 @@ public sealed partial class ZVNotificationManager : Singleton<ZVNotificationMana
         [NotificationType.VERSION_UPDATE] = "Panel - NotificationInbox",
     };
 
+    private static int challengesCount;
+
     private readonly NotificationQueue mNotificationQueue = new();
 
     /// <summary>On the screen, with its toast. What comes meanwhile may stand before it in the queue.</summary>
@@ -29,6 +31,18 @@ public sealed partial class ZVNotificationManager : Singleton<ZVNotificationMana
     private NotificationsBase toast;
     private float _UpdateFrequency = 10;
     private float mElapsedTime;
+
+    /// <summary>Challenges that wait for an answer. All badges that tell of them read it here.</summary>
+    public static int ChallengesCount
+    {
+        get => challengesCount;
+        set
+        {
+            if (challengesCount == value) return;
+            challengesCount = value;
+            OnUpdateChallengesCount.Raise(value);
+        }
+    }
 
     /// <summary>Answers that are still out: the first toast waits until all news are in their order.</summary>
     [Runtime] public int pLoadingCount { get; set; }
