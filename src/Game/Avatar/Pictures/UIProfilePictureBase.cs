@@ -59,10 +59,13 @@ public abstract class UIProfilePictureBase : BaseBehaviour
         }
     }
 
+    /// <summary>The place where the social network keeps pictures. Empty if it has none of its own.</summary>
+    public static string SocialHost => GameDataConfig.GetString("SocialGraphHost", "");
+
     /// <summary>Where the social network keeps a user's picture: with the web service, if no other place is set. Empty without one.</summary>
     public static string GetQuery(string userID, PictureType size)
     {
-        var host = GameDataConfig.GetString("SocialGraphHost", "") is { Length: > 0 } own ? own : ProductConfig.ServiceAddress;
+        var host = SocialHost.Length > 0 ? SocialHost : ProductConfig.ServiceAddress;
         return host.Length > 0 ? $"{host}/{Uri.EscapeDataString(userID)}/picture?type={size}" : "";
     }
 

@@ -155,8 +155,9 @@ public sealed partial class FacebookManager
         user.Gender = Utilities.TryReadValue(data, "gender");
         var year = Array.Find(Utilities.TryReadValue(data, "birthday").Split('/'), static part => part.Length == 4);
         _ = int.TryParse(year, out user.YearOfBirth);
-        if (UIProfilePictureBase.GetQuery(user.ID, UIProfilePictureBase.PictureType.large) is { Length: > 0 } address)
-            ResourceManager.LoadRaw(address, OnFBUserPictureLoaded, user, dontDestroyOnLoad: true);
+        // The game's own service would send the avatar's picture, which may wear yesterday's shirt.
+        if (UIProfilePictureBase.SocialHost.Length > 0)
+            ResourceManager.LoadRaw(UIProfilePictureBase.GetQuery(user.ID, UIProfilePictureBase.PictureType.large), OnFBUserPictureLoaded, user, dontDestroyOnLoad: true);
     }
 
     /// <param name="userData">Whose picture it is: somebody else may have logged in meanwhile.</param>

@@ -6,7 +6,7 @@ public sealed partial class UiProfile
     /// <summary>Connects an account of the social network. Once that is done, the way to more friends takes its place.</summary>
     public SceneObject _FbButton;
 
-    /// <summary>Lets a player with an account choose between his two pictures.</summary>
+    /// <summary>Lets a player whose account has a picture choose between that and the avatar's.</summary>
     public SceneObject _ProfilePicBtn;
 
     public void OnClickConnect() => FacebookManager.LoginFrom(this, OnLogin);
@@ -55,6 +55,6 @@ public sealed partial class UiProfile
     private void ShowAccount()
     {
         _FbButton.SetActive(!FacebookManager.pIsLoggedIn);
-        _ProfilePicBtn.SetActive(IsOwn && FacebookManager.pIsLoggedIn);
+        _ProfilePicBtn.SetActive(IsOwn && FacebookManager.pIsLoggedIn && FacebookManager.pCurrentUser is { } user && user.Picture);
     }
 }
