@@ -65,6 +65,17 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         Assert.Equal(Localization.Get("tie_decided"), NotificationPanel.pInstance._TextLabel.Text);
     }
 
+    /// <summary>A line that was down for a while has kept him from playing all of his minute.</summary>
+    [Fact]
+    public void Who_is_done_reads_for_whom_he_waits()
+    {
+        Invite();
+        Come(Room, isHost: false);
+        Reach(static () => IsPlaying, 60);
+        Friend.Do(static () => OnlinePerson.Current.Object.SetActive(false));
+        Reach(static () => NotificationPanel.pInstance is { isShown: true, _TextLabel.Text: "Waiting for player1…" }, 70);
+    }
+
     [Fact]
     public void Who_comes_and_leaves_has_lost()
     {
@@ -219,6 +230,20 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         line.IsRefused = false;
         StepSeconds(40);
         AssertBack(Cash);
+    }
+
+    /// <summary>Both come from a match. For ten seconds he seemed to be in it still, and was sent a challenge while he stood there.</summary>
+    [Fact]
+    public void A_friend_who_has_left_his_match_can_be_invited_at_once()
+    {
+        var ann = new ZVPlayerInfo { _UUID = "ann", _BuddyCode = "player1", _Name = "Ann" };
+        FriendManager.AddFriend(ann);
+        UiPlayWithFriends.Instance.ShowTab(UiPlayWithFriends.FriendsTab);
+        Come("player1;zoe", isHost: true);
+        Reach(() => ann._IsBusy, 15);
+        Friend.Do(static () => ZVMultiplayerManager.LeaveRoom());
+        StepSeconds(4);
+        Assert.Equal((true, false), (ann._IsOnline, ann._IsBusy));
     }
 
     private void BreakLine()

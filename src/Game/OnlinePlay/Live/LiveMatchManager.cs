@@ -16,6 +16,9 @@ public abstract partial class LiveMatchManager : KOTournamentManager
     /// <summary>The same for what a headline says.</summary>
     private const float HeadlineWait = 5;
 
+    /// <summary>Nobody needs to be told of those who are done a moment later.</summary>
+    private const float OthersDelay = 2;
+
     /// <summary>While the stadium loads, heartbeats may come later by so much.</summary>
     private const float LoadingAllowance = 2;
 
@@ -174,8 +177,22 @@ public abstract partial class LiveMatchManager : KOTournamentManager
     {
         mIsLocalMatchTimeOver = false;
         mMatchLogic.EndMatchWithDelay(0);
-        if (UiHudOneVsOne.HasInstance()) UiHudOneVsOne.Instance.ShowTimesUp(SetStatusEnded);
-        else SetStatusEnded();
+        if (UiHudOneVsOne.HasInstance()) UiHudOneVsOne.Instance.ShowTimesUp(OnTimeUp);
+        else OnTimeUp();
+    }
+
+    private void OnTimeUp()
+    {
+        SetStatusEnded();
+        Lead(AwaitOthers());
+    }
+
+    /// <summary>Whose line was down in the middle has time left, while the player looks at an empty pitch.</summary>
+    private IEnumerator AwaitOthers()
+    {
+        yield return Wait.Seconds(OthersDelay);
+        if (mStageMatch.GetPlayersInMatch<KOTournamentPlayer>().Find(static player => !player.IsLocal && player.ToldStatus < Player.Status.Ended) is { } other)
+            NotificationPanel.ShowUI(string.Format(Localization.Get("waiting_for_friend"), other.Name));
     }
 
     /// <summary>Whatever the player was just shown ends.</summary>

@@ -6,6 +6,9 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed class UiFriends : BaseBehaviour
 {
+    /// <summary>Two who have just played leave the result one after the other. Whoever seems busy for long would be challenged instead of invited.</summary>
+    private const float SecondsBetweenLooks = 2;
+
     public UiFriendsMenu _FriendsMenu;
     public SceneObject _EditButton;
     public SceneObject _DoneButton;
@@ -20,6 +23,7 @@ public sealed class UiFriends : BaseBehaviour
 
     /// <summary>Who is there stands above. After that all rows stay: one that jumps can't be pressed.</summary>
     private bool isArranged;
+    private float untilLook;
 
     public void AddFriends()
     {
@@ -58,6 +62,11 @@ public sealed class UiFriends : BaseBehaviour
         Arrange();
     }
 
+    protected override void OnFrame()
+    {
+        if ((untilLook -= Clock.Delta) < 0) Look();
+    }
+
     protected override void OnBegin()
     {
         FriendManager.OnFriendsLoaded.Add(OnFriendsLoaded);
@@ -76,6 +85,12 @@ public sealed class UiFriends : BaseBehaviour
     private void Arrange()
     {
         isArranged = false;
+        Look();
+    }
+
+    private void Look()
+    {
+        untilLook = SecondsBetweenLooks;
         FriendManager.Refresh();
     }
 
