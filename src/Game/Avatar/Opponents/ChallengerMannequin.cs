@@ -16,11 +16,10 @@ public sealed class ChallengerMannequin : Singleton<ChallengerMannequin>
     {
         if (mChallengers.ContainsKey(id)) return;
         var challenger = Utilities.Instantiate<PrototypeChallenger>(_ChallengerTemplate, $"Challenger{mChallengerInstanceId}", Object);
-        challenger.mChallengerID = id;
+        (challenger.mChallengerID, challenger.Number) = (id, mChallengerInstanceId++);
         challenger.Stance = challenger._Stances.Except(mChallengers.Values.Select(static other => other.Stance)).FirstOrDefault(challenger.Stance);
         challenger.Transform.Position = parking;
         mChallengers[id] = challenger;
-        mChallengerInstanceId++;
     }
 
     /// <summary>Puts him on a spot, or out of sight without one.</summary>
@@ -36,14 +35,12 @@ public sealed class ChallengerMannequin : Singleton<ChallengerMannequin>
     {
         if (!mChallengers.Remove(id, out var challenger)) return;
         challenger.Object.Destroy();
-        mChallengerInstanceId--;
     }
 
     public void ResetChallengers()
     {
         foreach (var challenger in mChallengers.Values) challenger.Object.Destroy();
         mChallengers.Clear();
-        mChallengerInstanceId = 0;
     }
 
     public void ResetAllChallengerPosition()

@@ -20,6 +20,9 @@ public sealed partial class PrototypeChallenger
 
     private Acting acting;
 
+    /// <summary>Counts all opponents: those who stand side by side cheer and grieve in different ways.</summary>
+    [Runtime] public int Number { get; set; }
+
     [Runtime] public PositionMode pCurrentPositionMode { get; set; }
 
     /// <summary>The one of <see cref="_Stances"/> that is his.</summary>
@@ -72,7 +75,7 @@ public sealed partial class PrototypeChallenger
     private void PlayResult(string[] clips)
     {
         if (clips.Length == 0) return;
-        var mode = pCurrentPositionMode;
-        StartRoutine(acting.ShowResult(clips, () => pCurrentPositionMode == mode));
+        var (mode, clip) = (pCurrentPositionMode, clips[Number % clips.Length]);
+        StartRoutine(acting.PlayThenLoop(clip, clip + "_Loop", () => pCurrentPositionMode == mode));
     }
 }

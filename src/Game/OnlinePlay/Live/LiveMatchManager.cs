@@ -10,8 +10,8 @@ public abstract partial class LiveMatchManager : KOTournamentManager
 {
     private const string BoosterPanel = "ingameboosterpanel.gpak/Panel-InGameBooster";
 
-    /// <summary>The screen before it stays no longer than this for an opening that doesn't come.</summary>
-    private const float CutSceneWait = 4;
+    /// <summary>The screen before it stays no longer than this for an opening that doesn't come. A slow machine takes several seconds to prepare one.</summary>
+    private const float CutSceneWait = 12;
 
     /// <summary>The same for what a headline says.</summary>
     private const float HeadlineWait = 5;
