@@ -124,6 +124,16 @@ public sealed class ShopFlowTests : FlowTest
         Assert.False(NotificationPanel.pInstance.isShown);
     }
 
+    /// <summary>Between them there was an empty stadium for as long as the shop took to load.</summary>
+    [Fact]
+    public void The_menu_stays_until_the_shop_is_ready()
+    {
+        Arrive();
+        UiShop.ShowUi("Bags", "");
+        PlayUntil(static () => !UiMainMenu.Instance.isShown, 5);
+        Assert.True(UiShop.HasInstance());
+    }
+
     [Fact]
     public void A_shop_that_comes_late_leaves_the_match_alone()
     {

@@ -42,7 +42,7 @@ public sealed partial class GuiManager
     /// <summary>3D things are more to draw than one frame has time for: a panel that has some waits for them, and until then nothing can be pressed.</summary>
     private static void Present(GuiPanel panel, Action<Action> onReady)
     {
-        if (!panel.GetInChildren<ModelWidget>(includeInactive: true))
+        if (!ShowsModels(panel))
         {
             onReady(Show);
             return;
@@ -59,6 +59,10 @@ public sealed partial class GuiManager
             if (panel && !panel.isShown) panel.Show(true);
         }
     }
+
+    /// <summary>What only flies up later isn't waited for.</summary>
+    private static bool ShowsModels(GuiPanel panel) => panel.GetAllInChildren<ModelWidget>(includeInactive: true)
+        .Exists(static place => place.GetAllInChildren<Renderer>(includeInactive: true).Exists(static thing => thing is not ParticleSystem { PlaysOnWake: false }));
 
     private void Open(PanelLoad load, Action<GuiPanel> present)
     {
