@@ -13,14 +13,15 @@ void surface(inout Surface s) {
     vec3 own = map.rgb / max(map.a, 0.004);
     float hair = clamp((1.0 - map.a) / 0.75, 0.0, 1.0);
     // From afar lashes and the creases beside them would run into dark rings round the eyes, like spectacles.
-    // What is merely seen aslant runs together in one direction only.
-    vec2 pixel = fwidth(vUv);
-    float far = clamp(min(pixel.x, pixel.y) * 120.0 - 0.3, 0.0, 1.0);
+    // What counts is the size of a pixel on him, however aslant his skin is seen; limbs lie in the lower part of the texture.
+    vec3 view = normalize(uCamera.xyz - vWorld);
+    float pixel = length(cross(dFdx(vWorld), view));
+    float far = vUv.y < 0.28 ? 0.0 : clamp(pixel * 240.0 - 0.3, 0.0, 1.0);
     hair *= mix(1.0, smoothstep(0.1, 0.8, hair), far);
     own = mix(own, max(own, 0.5), far * (1.0 - hair));
     s.color = toLinear(mix(_Tone.rgb, _Hair.rgb, hair) * own / 0.6) * toLinear(mix(vColor.rgb, vec3(1.0), 0.8 * far));
     // Nor can lids, nose and lips be told apart there: shaded one by one they would be specks.
-    s.normal = normalize(s.normal + 2.0 * far * far * normalize(uCamera.xyz - vWorld));
+    s.normal = normalize(s.normal + 2.0 * far * far * view);
     s.gloss = _Gloss * (1.0 - 0.7 * hair);
     s.polish = _Polish;
     s.rim = _Rim;
