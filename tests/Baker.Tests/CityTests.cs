@@ -6,6 +6,7 @@ public sealed class CityTests : ContentFolder
     [Theory]
     [InlineData('h')]
     [InlineData('H')]
+    [InlineData('s')]
     [InlineData('b')]
     [InlineData('T')]
     [InlineData('k')]

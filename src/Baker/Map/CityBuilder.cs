@@ -23,6 +23,10 @@ internal sealed class CityBuilder(Source source, Landscape land)
 
     private const float TileRadius = 3.1f;
 
+    /// <summary>From the land's near rim and from its far one, to the left and to the right, in wide windows and in upright ones.</summary>
+    private static readonly Vector3[] toCamera =
+        [new(-90, 78, -52), new(90, 78, -52), new(-160, 78, -140), new(160, 78, -140), new(-40, 126, -40), new(40, 126, -40), new(-80, 126, -126), new(80, 126, -126)];
+
     private readonly Works works = new(source);
     private readonly Ground ground = new(land);
     private readonly Scenery scenery = new(land);
@@ -37,7 +41,7 @@ internal sealed class CityBuilder(Source source, Landscape land)
         var ground = AddLand("", -Half, Half);
         ground.SetAttributeValue("id", "_GroundMeshRenderer");
         foreach (var (i, slice) in scenery.Slices.Index())
-            if (!slice.IsEmpty) works.Add(slice.ToMesh("Things" + i, light.On), "Things");
+            if (!slice.IsEmpty) works.Add(WithoutBacks(slice.ToMesh("Things" + i, light.On)), "Things");
         foreach (var (i, mover) in scenery.Movers.Index()) AddMover("Mover" + i, mover);
         works.Root.Add(scenery.Chimneys.Select(Smoke));
         var things = Take();
@@ -50,6 +54,25 @@ internal sealed class CityBuilder(Source source, Landscape land)
                 Anchors("_MarkerParent"), Anchors("_GiftMarkerParent", Road.Sides),
                 End("_StartMarker", -1), End("_EndMarker", 1)));
         works.Finish();
+    }
+
+    /// <summary>Leaves away what looks away from the camera wherever that stands: the backs of roofs, and of trees.</summary>
+    private static Mesh WithoutBacks(Mesh mesh)
+    {
+        int[] corners = [.. mesh.Triangles[0].Chunk(3).Where(IsSeen).SelectMany(static triangle => triangle)];
+        int[] kept = [.. corners.Distinct().Order()];
+        return new Mesh
+        {
+            Name = mesh.Name, Vertices = [.. kept.Select(i => mesh.Vertices[i])], Normals = [.. kept.Select(i => mesh.Normals[i])], Colors = [.. kept.Select(i => mesh.Colors[i])],
+            Triangles = [[.. corners.Select(corner => Array.BinarySearch(kept, corner))]], Bounds = mesh.Bounds,
+        };
+
+        bool IsSeen(int[] triangle)
+        {
+            var (a, b, c) = (mesh.Vertices[triangle[0]], mesh.Vertices[triangle[1]], mesh.Vertices[triangle[2]]);
+            var normal = Vector3.Cross(b - a, c - a);
+            return toCamera.Any(way => Vector3.Dot(normal, way) > 0);
+        }
     }
 
     /// <summary>What has been added to the template so far.</summary>

@@ -26,7 +26,8 @@ internal sealed class CityStyle
     public Color Grass { get; set; } = Color.Parse("#86BE56");
     public Color Flowers { get; set; } = Color.Parse("#F6D75A");
     public Color Sand { get; set; } = Color.Parse("#E9D3A0");
-    public Color Field { get; set; } = Color.Parse("#D9BE5C");
+    /// <summary>The earth of gardens.</summary>
+    public Color Field { get; set; } = Color.Parse("#A87B50");
     public Color Paving { get; set; } = Color.Parse("#D8CBB6");
     public Color Street { get; set; } = Color.Parse("#8D919B");
     public Color Water { get; set; } = Color.Parse("#3FA7D8");

@@ -2,24 +2,36 @@ namespace Ostrelle.Baker;
 
 /// <summary>
 /// The colours of the ground. Signs of the drawing: <c>~</c> water, <c>:</c> sand, <c>_</c> paving, <c>=</c> a street,
-/// <c>f</c> a field, <c>,</c> a meadow with flowers; all else stands on grass, or on paving where that is next to it.
+/// <c>-</c> a footpath, <c>f</c> a kitchen garden, <c>,</c> a meadow with flowers; all else stands on grass, or on paving where
+/// that is next to it.
 /// </summary>
 internal sealed class Ground
 {
     /// <summary>What things stand on that have no ground of their own, such as trees: that of most neighbours.</summary>
     private readonly char[,] grounds = new char[CityPlan.Columns + 2, CityPlan.Rows];
     private readonly Landscape land;
+    private readonly List<Vector3> fountains = [];
 
     /// <summary>Half the width of the road of the levels.</summary>
     private const float PathWidth = 1.7f;
 
     private const float Shore = 0.5f;
 
+    /// <summary>So far round a fountain the paving lies in rings.</summary>
+    private const float RingsWidth = 6.6f;
+
+    /// <summary>Grounds meet where each has half a share; kerbs lie so much to both sides of it.</summary>
+    private const float Kerb = 0.07f;
+
     public Ground(Landscape land)
     {
         this.land = land;
         for (var column = -1; column <= CityPlan.Columns; column++)
-            for (var row = 0; row < CityPlan.Rows; row++) grounds[column + 1, row] = Find(column, row);
+            for (var row = 0; row < CityPlan.Rows; row++)
+            {
+                grounds[column + 1, row] = Find(column, row);
+                if (land.At(column, row) == 'F' && Scenery.HasRoom('F', column, row)) fountains.Add(CityPlan.Middle(column, row));
+            }
     }
 
     public Color At(float x, float z)
@@ -30,8 +42,8 @@ internal sealed class Ground
         if (wet > Shore) return Water(x, z, wet - Shore);
         var grain = 1 + 0.05f * Noise.Rough(new Vector3(x * 1.3f, 0, z * 1.3f)) + 0.03f * Noise.At(new Vector3(x * 4, 5, z * 4));
         if (path < PathWidth) return Mix(x, static s => s.Path) * (path > PathWidth - 0.3f ? 0.86f : 1) * grain;
-        // The banks of the water.
-        if (wet > Shore - 0.09f) return Mix(x, static s => s.Sand) * grain;
+        // The banks of the water: a quay, or a beach.
+        if (wet > Shore - 0.09f) return (Share(x, z, IsPaved) > 0.3f ? KerbStone(x) : Mix(x, static s => s.Sand)) * grain;
         return Dry(x, z) * grain;
     }
 
@@ -40,36 +52,40 @@ internal sealed class Ground
 
     private Color Dry(float x, float z)
     {
-        var straight = GroundAt(x, z);
-        if (straight == '=') return Mix(x, static s => s.Street);
-        var (wx, wz) = (x + Noise.At(new Vector3(x * 0.35f, 1, z * 0.35f)) * 1.3f, z + Noise.At(new Vector3(x * 0.35f, 8, z * 0.35f)) * 1.3f);
-        var ground = GroundAt(wx, wz);
-        return ground switch
+        var paved = Share(x, z, IsPaved);
+        if (paved > 0.5f + Kerb)
         {
-            ':' => Mix(x, static s => s.Sand),
-            'f' => Mix(x, static s => s.Field) * (0.92f + 0.1f * MathF.Sin(z * 5)),
-            '_' => Paving(x, z),
-            ',' => Flowers(x, z),
-            _ => Grass(x, z),
-        };
+            var street = Share(x, z, static ground => ground == '=');
+            return street > 0.5f + Kerb ? Cobbles(x, z) : street > 0.5f - Kerb ? KerbStone(x) : Paving(x, z);
+        }
+        if (paved > 0.5f - Kerb) return KerbStone(x);
+        if (Share(x, z, static ground => ground == '-') > 0.66f) return Color.Lerp(Mix(x, static s => s.Sand), Mix(x, static s => s.Paving), 0.6f);
+        var garden = Share(x, z, static ground => ground == 'f');
+        if (garden > 0.5f) return garden > 0.5f + Kerb ? Beds(x, z) : Mix(x, static s => s.Grass) * 0.8f;
+        var (wx, wz) = (x + Noise.At(new Vector3(x * 0.35f, 1, z * 0.35f)) * 1.3f, z + Noise.At(new Vector3(x * 0.35f, 8, z * 0.35f)) * 1.3f);
+        if (Share(wx, wz, static ground => ground == ':') > 0.5f) return Mix(x, static s => s.Sand);
+        // Flowers grow along the kerb, and on meadows.
+        var flowers = MathF.Max(Share(x, z, static ground => ground == ','), paved > 0.5f - 4 * Kerb ? 0.9f : 0);
+        return Flowers(x, z, flowers);
     }
 
-    private char GroundAt(float x, float z) => grounds[
-        Math.Clamp((int)MathF.Floor((x + Road.Length / 2) / CityPlan.Cell), -1, CityPlan.Columns) + 1, Math.Clamp((int)MathF.Floor((CityPlan.Far - z) / CityPlan.Cell), 0, CityPlan.Rows - 1)];
+    private static bool IsPaved(char ground) => ground is '_' or '=';
+
+    private char GroundOf(int column, int row) => grounds[Math.Clamp(column, -1, CityPlan.Columns) + 1, Math.Clamp(row, 0, CityPlan.Rows - 1)];
 
     private char Find(int column, int row)
     {
         if (Own(land.At(column, row)) is { } own) return own;
         char?[] round = [Own(land.At(column - 1, row)), Own(land.At(column + 1, row)), Own(land.At(column, row - 1)), Own(land.At(column, row + 1))];
-        return round.Where(static g => g is not null and not '~').GroupBy(static g => g).OrderByDescending(static g => g.Count()).FirstOrDefault()?.Key ?? '.';
+        return round.Where(static g => g is not null and not '-' and not 'f').Select(static g => g == '=' ? '_' : g).GroupBy(static g => g).OrderByDescending(static g => g.Count()).FirstOrDefault()?.Key ?? '.';
     }
 
     private static char? Own(char sign) => sign switch
     {
-        '~' or 'o' => '~',
-        ':' or 'y' or 'u' => ':',
-        '.' or ',' or 'f' or '=' => sign,
-        't' or 'p' or 'r' or 'a' or 'M' => null,
+        ':' or 'y' or 'u' or 'L' => ':',
+        '.' or ',' or 'f' or '=' or '-' => sign,
+        'C' => '.',
+        't' or 'p' or 'r' or 'a' or 'h' or 'i' or 'd' or 'M' or '~' or 'o' => null,
         _ => '_',
     };
 
@@ -95,22 +111,46 @@ internal sealed class Ground
         return Mix(x, static s => s.Grass) * (1 + 0.10f * tuft);
     }
 
-    private Color Flowers(float x, float z)
+    /// <param name="share">From 0 for none to 1 for a meadow full of them.</param>
+    private Color Flowers(float x, float z, float share)
     {
+        var grass = Grass(x, z);
+        if (share < 0.3f) return grass;
         var spots = Noise.Humps(new Vector3(x * 1.4f, 0.5f, z * 1.4f));
-        return spots > 0.9f - 0.1f * Noise.At(new Vector3(x * 0.3f, 9, z * 0.3f)) ? Mix(x, static s => s.Flowers) : Grass(x, z) * 1.04f;
+        return spots > 1.3f - 0.4f * share - 0.1f * Noise.At(new Vector3(x * 0.3f, 9, z * 0.3f)) ? Mix(x, static s => s.Flowers) : grass * (1 + 0.04f * share);
     }
 
-    /// <summary>Slabs, each of its own tone; trees have a round bed.</summary>
+    /// <summary>Rows of vegetables and flowers, each with its own.</summary>
+    private Color Beds(float x, float z)
+    {
+        var row = MathF.Floor(z);
+        if (MathF.Abs(z - row - 0.5f) > 0.3f + 0.16f * Noise.At(new Vector3(x * 2.2f, row * 3, 0))) return Mix(x, static s => s.Field);
+        return row % 4 == 0 ? Mix(x, static s => s.Flowers) : Mix(x, static s => s.Grass) * (row % 2 == 0 ? 0.75f : 1.1f);
+    }
+
+    private Color KerbStone(float x) => Color.Lerp(Mix(x, static s => s.Paving), Color.White, 0.4f);
+
+    /// <summary>Small stones in rows.</summary>
+    private Color Cobbles(float x, float z)
+    {
+        var v = z * 1.9f;
+        var u = x * 1.5f + MathF.Floor(v) % 2 * 0.5f;
+        return Mix(x, static s => s.Street) * (1 + 0.09f * Noise.At(new Vector3(MathF.Floor(u), 6, MathF.Floor(v)) * 3.7f));
+    }
+
+    /// <summary>Slabs, each of its own tone, in rings round a fountain; trees have a round bed.</summary>
     private Color Paving(float x, float z)
     {
         var (column, row) = ((int)MathF.Floor((x + Road.Length / 2) / CityPlan.Cell), (int)MathF.Floor((CityPlan.Far - z) / CityPlan.Cell));
         if (land.At(column, row) == 't' && Vector3.Distance(CityPlan.Middle(column, row), new Vector3(x, 0, z)) < 1.5f && Scenery.HasRoom('t', column, row)) return Grass(x, z);
+        foreach (var fountain in fountains)
+            if (Vector3.Distance(fountain, new Vector3(x, 0, z)) is var away and < RingsWidth)
+                return MathF.Floor(away / 1.1f) % 2 == 0 ? KerbStone(x) : Mix(x, static s => s.Street);
         var shift = MathF.Floor(z) % 2 * 0.5f;
         var (u, v) = (x * 0.7f + shift, z);
         var slab = new Vector3(MathF.Floor(u), 3, MathF.Floor(v));
         var isJoint = u - MathF.Floor(u) < 0.08f || v - MathF.Floor(v) < 0.1f;
-        return Mix(x, static s => s.Paving) * (isJoint ? 0.9f : 1 + 0.07f * Noise.At(slab * 3.7f) + 0.05f * Noise.At(new Vector3(x * 0.1f, 40, z * 0.1f)));
+        return Mix(x, static s => s.Paving) * (isJoint ? 0.93f : 1 + 0.045f * Noise.At(slab * 3.7f) + 0.04f * Noise.At(new Vector3(x * 0.1f, 40, z * 0.1f)));
     }
 
     /// <summary>A bridge where the road crosses water.</summary>
@@ -129,18 +169,22 @@ internal sealed class Ground
     }
 
     /// <summary>Water flows softly from cell to cell: 0 far from it, 1 in its middle.</summary>
-    private float Wetness(float x, float z)
+    private float Wetness(float x, float z) => Share(
+        x + Noise.At(new Vector3(x * 0.22f, 11, z * 0.22f)) * 1.6f, z + Noise.At(new Vector3(x * 0.22f, 17, z * 0.22f)) * 1.6f,
+        (column, row) => land.At(column, row) is '~' or 'o' or 'O');
+
+    private float Share(float x, float z, Func<char, bool> isOne) => Share(x, z, (column, row) => isOne(GroundOf(column, row)));
+
+    /// <summary>How much of a place is of a kind: 1 in the middle of its cells, half at their borders, so that corners are round.</summary>
+    private static float Share(float x, float z, Func<int, int, bool> isOne)
     {
-        x += Noise.At(new Vector3(x * 0.22f, 11, z * 0.22f)) * 1.6f;
-        z += Noise.At(new Vector3(x * 0.22f, 17, z * 0.22f)) * 1.6f;
         var (u, v) = ((x + Road.Length / 2) / CityPlan.Cell - 0.5f, (CityPlan.Far - z) / CityPlan.Cell - 0.5f);
         var (column, row) = ((int)MathF.Floor(u), (int)MathF.Floor(v));
         var (tu, tv) = (Smooth(u - column), Smooth(v - row));
-        return Lerp(Lerp(Wet(column, row), Wet(column + 1, row), tu), Lerp(Wet(column, row + 1), Wet(column + 1, row + 1), tu), tv);
+        return Lerp(Lerp(One(column, row), One(column + 1, row), tu), Lerp(One(column, row + 1), One(column + 1, row + 1), tu), tv);
 
+        float One(int column, int row) => isOne(column, row) ? 1 : 0;
         static float Lerp(float a, float b, float t) => a + (b - a) * t;
         static float Smooth(float t) => t * t * (3 - 2 * t);
     }
-
-    private float Wet(int column, int row) => land.At(column, row) is '~' or 'o' or 'O' ? 1 : 0;
 }

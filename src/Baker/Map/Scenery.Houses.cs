@@ -15,7 +15,9 @@ internal sealed partial class Scenery
         var (wall, roof) = (Pick(walls), Pick(roofs));
         clay.Box(foot, new Vector3(width, height, depth), turn, wall);
         var (x, z) = Clay.Axes(turn);
-        AddGable(foot + Vector3.UnitY * height, x * (width / 2), z * (depth / 2), width * 0.42f, wall, roof, chance.Next(2) == 0);
+        var (eaves, right, ahead) = (foot + Vector3.UnitY * height, x * (width / 2), z * (depth / 2));
+        if (chance.Next(3) == 0) AddHip(eaves, right, ahead, width * 0.4f, roof);
+        else AddGable(eaves, right, ahead, width * 0.42f, wall, roof, chance.Next(2) == 0);
         AddWindows(foot, turn, width, depth, height, 2, Math.Max(1, (int)(height / 2)), hasDoor: true);
         if (chance.Next(2) == 0) clay.Box(foot + x * (width * 0.25f) + Vector3.UnitY * (height + width * 0.1f), new Vector3(0.5f, width * 0.45f, 0.5f), turn, roof * 0.8f);
     }
@@ -34,6 +36,20 @@ internal sealed partial class Scenery
         Slab(foot + r + a - drop, foot + r + up, foot - r + up, foot - r + a - drop, roof * 0.97f);
     }
 
+    /// <summary>A roof that falls to all sides from a short ridge.</summary>
+    private void AddHip(Vector3 foot, Vector3 right, Vector3 ahead, float rise, Color roof)
+    {
+        const float eaves = 1.12f;
+        var (r, a, up, rim) = (right * eaves, ahead * eaves, Vector3.UnitY * rise, Vector3.UnitY * 0.25f);
+        var (left, other) = (foot - right * 0.4f + up, foot + right * 0.4f + up);
+        ReadOnlySpan<Vector3> low = [foot - r + a, foot - r - a, foot + r - a, foot + r + a];
+        for (var i = 0; i < 3; i++) clay.Face(roof * 0.82f, false, low[i], low[i] + rim, low[i + 1] + rim, low[i + 1]);
+        clay.Face(roof * 0.97f, false, low[0] + rim, left, low[1] + rim);
+        clay.Face(roof, false, low[1] + rim, left, other, low[2] + rim);
+        clay.Face(roof * 0.97f, false, low[2] + rim, other, low[3] + rim);
+        clay.Face(roof * 0.94f, false, low[3] + rim, other, left, low[0] + rim);
+    }
+
     /// <summary>A thick plate: its upper face and its lower rim.</summary>
     private void Slab(Vector3 lowLeft, Vector3 highLeft, Vector3 highRight, Vector3 lowRight, Color color)
     {
@@ -44,14 +60,18 @@ internal sealed partial class Scenery
         clay.Face(color * 0.86f, false, highLeft, highLeft + thick, lowLeft + thick, lowLeft);
     }
 
-    /// <summary>On the front and on both sides.</summary>
+    /// <summary>On the front, and on the sides that can be seen.</summary>
     private void AddWindows(Vector3 foot, float turn, float width, float depth, float height, int columns, int rows, bool hasDoor)
     {
         var (x, z) = Clay.Axes(turn);
         AddPanes(foot - z * (depth / 2 + 0.03f), x, width, height, columns, rows, hasDoor);
-        AddPanes(foot + x * (width / 2 + 0.03f), z, depth, height, columns, rows, false);
-        AddPanes(foot - x * (width / 2 + 0.03f), -z, depth, height, columns, rows, false);
+        if (!IsWalled(1, height)) AddPanes(foot + x * (width / 2 + 0.03f), z, depth, height, columns, rows, false);
+        if (!IsWalled(-1, height)) AddPanes(foot - x * (width / 2 + 0.03f), -z, depth, height, columns, rows, false);
     }
+
+    /// <summary>The next house hides that side.</summary>
+    private bool IsWalled(int side, float height) =>
+        land.At(site.Column + side, site.Row) is var next && IsHouse(next) && Height(next) > height && HasRoom(next, site.Column + side, site.Row);
 
     private void AddPanes(Vector3 foot, Vector3 right, float width, float height, int columns, int rows, bool hasDoor)
     {
@@ -65,7 +85,16 @@ internal sealed partial class Scenery
                 var shines = !isDoor && IsNight && chance.Next(5) < 3;
                 Vector3 At(float side, float y) => middle + right * side + Vector3.UnitY * y;
                 clay.Face(isDoor ? door : shines ? lit * Range(0.8f, 1) : glass, shines, At(-half, low), At(-half, high), At(half, high), At(half, low));
+                if (hasDoor && row > 0) AddFlowerBox(At(0, low), right * (half + 0.1f));
             }
+    }
+
+    /// <summary>Below a window.</summary>
+    private void AddFlowerBox(Vector3 middle, Vector3 side)
+    {
+        var (up, ahead, color) = (Vector3.UnitY * 0.3f, Vector3.Cross(Vector3.UnitY, Vector3.Normalize(side)) * 0.22f, Pick(cloth));
+        clay.Face(color, false, middle - side + ahead - up, middle - side + ahead, middle + side + ahead, middle + side + ahead - up);
+        clay.Face(color * 1.05f, false, middle - side + ahead, middle - side, middle + side, middle + side + ahead);
     }
 
     private void AddBlock(Vector3 foot, float height)

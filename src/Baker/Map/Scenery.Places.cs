@@ -7,13 +7,10 @@ internal sealed partial class Scenery
         var (turn, color) = (Range(-25, 25), Pick(cloth));
         var (x, z) = Clay.Axes(turn);
         clay.Box(foot, new Vector3(2.6f, 0.9f, 1.2f), turn, bark * 1.2f);
-        for (var i = 0; i < 4; i++)
-        {
-            var left = foot + x * (i * 0.75f - 1.5f);
-            Vector3 At(float side, float y, float away) => left + x * side + Vector3.UnitY * y + z * away;
-            clay.Face(i % 2 == 0 ? color : white, false, At(0, 1.9f, -1.1f), At(0, 2.6f, 0.7f), At(0.75f, 2.6f, 0.7f), At(0.75f, 1.9f, -1.1f));
-        }
+        for (var i = 0; i < 4; i++) AddPlate(foot + x * (i * 0.62f - 0.93f) + z * -0.25f + Vector3.UnitY * 0.95f, 0.5f, 0.55f, Pick(goods));
+        AddAwning(foot - x * 1.5f + Vector3.UnitY * 2.6f + z * 0.7f, x * 3, -Vector3.UnitY * 0.7f - z * 1.8f, color);
         foreach (var side in new[] { -1.35f, 1.35f }) clay.Drum(foot + x * side - z * 0.9f, 0.07f, 0.07f, 2, 4, white);
+        AddPeople(foot - z * 1.7f, 1);
     }
 
     private void AddUmbrella(Vector3 foot)
@@ -75,9 +72,13 @@ internal sealed partial class Scenery
 
     private void AddFountain(Vector3 foot)
     {
-        clay.Drum(foot, 2, 1.9f, 0.6f, 12, white * 0.93f, lid: land.Style.Water * 1.15f);
-        clay.Drum(foot, 0.35f, 0.25f, 1.7f, 8, white * 0.93f);
-        clay.Drum(foot + Vector3.UnitY * 1.5f, 0.4f, 0.95f, 0.35f, 10, white * 0.93f, lid: land.Style.Water * 1.2f);
+        var (stone, water) = (white * 0.95f, Color.Lerp(land.Style.Water, white, 0.3f));
+        clay.Drum(foot, 2.7f, 2.6f, 0.55f, 16, stone);
+        clay.Drum(foot + Vector3.UnitY * 0.5f, 2.3f, 2.3f, 0.1f, 16, stone, lid: water);
+        clay.Drum(foot, 0.45f, 0.3f, 1.6f, 8, stone);
+        clay.Drum(foot + Vector3.UnitY * 1.5f, 0.4f, 1.25f, 0.4f, 12, stone, lid: Color.Lerp(water, white, 0.3f));
+        clay.Drum(foot + Vector3.UnitY * 1.9f, 0.4f, 0.05f, 1.3f, 6, Color.Lerp(water, white, 0.75f));
+        for (var i = 0; i < 6; i++) clay.Drum(foot + Clay.Axes(i * 60).X * 1.7f + Vector3.UnitY * 0.6f, 0.22f, 0.03f, 0.75f, 4, Color.Lerp(water, white, 0.75f));
     }
 
     private void AddLighthouse(Vector3 foot)
@@ -139,37 +140,29 @@ internal sealed partial class Scenery
         if (IsNight) Lamps.Add((foot + Vector3.UnitY * 6, 16));
     }
 
-    private void AddPitch(Vector3 foot)
-    {
-        AddGrass(foot + Vector3.UnitY * 0.06f, 11, 7);
-        foreach (var side in new[] { -1, 1 })
-        {
-            var goal = foot + new Vector3(side * 5, 0, 0);
-            foreach (var post in new[] { -0.9f, 0.9f }) clay.Drum(goal + Vector3.UnitZ * post, 0.08f, 0.08f, 1.1f, 4, white);
-            clay.Box(goal + Vector3.UnitY * 1.05f, new Vector3(0.14f, 0.14f, 1.95f), 0, white);
-        }
-        foreach (var corner in new[] { -1, 1 }) AddMast(foot + new Vector3(corner * 6.2f, 0, 4));
-    }
-
     /// <summary>Mown stripes and white lines.</summary>
     private void AddGrass(Vector3 middle, float length, float width)
     {
         const int stripes = 8;
         var color = Color.Parse("#5DB147");
-        for (var i = 0; i < stripes; i++) Plate(-length / 2 + i * length / stripes, -width / 2, length / stripes, width, color * (i % 2 == 0 ? 1.08f : 0.96f), 0);
-        var (l, w) = (length * 0.92f, width * 0.88f);
+        for (var i = 0; i < stripes; i++) AddPlate(middle + Vector3.UnitX * ((i + 0.5f) / stripes - 0.5f) * length, length / stripes, width, color * (i % 2 == 0 ? 1.08f : 0.96f));
+        AddLines(middle + Vector3.UnitY * 0.02f, length * 0.92f, width * 0.88f, 0.14f);
+    }
+
+    private void AddLines(Vector3 middle, float length, float width, float line)
+    {
         foreach (var side in new[] { -1, 1 })
         {
-            Plate(-l / 2, side * w / 2 - 0.07f, l, 0.14f, white, 0.02f);
-            Plate(side * l / 2 - 0.07f, -w / 2, 0.14f, w, white, 0.02f);
-            Plate(side * (l / 2 - 1.5f) - 0.06f, -w * 0.28f, 0.12f, w * 0.56f, white, 0.02f);
+            AddPlate(middle + Vector3.UnitZ * (side * width / 2), length, line, white);
+            AddPlate(middle + Vector3.UnitX * (side * length / 2), line, width, white);
+            AddPlate(middle + Vector3.UnitX * (side * (length / 2 - 1.5f)), line, width * 0.64f, white);
         }
-        Plate(-0.07f, -w / 2, 0.14f, w, white, 0.02f);
+        AddPlate(middle, line, width, white);
+    }
 
-        void Plate(float x, float z, float sizeX, float sizeZ, Color shade, float lift)
-        {
-            var corner = middle + new Vector3(x, lift, z);
-            clay.Face(shade, false, corner, corner + Vector3.UnitZ * sizeZ, corner + new Vector3(sizeX, 0, sizeZ), corner + Vector3.UnitX * sizeX);
-        }
+    private void AddPlate(Vector3 middle, float length, float width, Color color)
+    {
+        var (right, ahead) = (Vector3.UnitX * (length / 2), Vector3.UnitZ * (width / 2));
+        clay.Face(color, false, middle - right - ahead, middle - right + ahead, middle + right + ahead, middle + right - ahead);
     }
 }

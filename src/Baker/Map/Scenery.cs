@@ -3,8 +3,9 @@ namespace Ostrelle.Baker;
 /// <summary>
 /// Puts up what the drawing of a city names, each thing a little different from the next. The road of the levels stays free.
 /// Small letters are small things: <c>t</c> tree, <c>p</c> fir, <c>y</c> palm, <c>r</c> rocks, <c>h</c> cottage, <c>m</c> market,
-/// <c>u</c> umbrella, <c>o</c> boat, <c>a</c> lantern, <c>c</c> chimney; the others are <c>H</c> house, <c>b</c> block, <c>T</c> tower,
-/// <c>k</c> church, <c>F</c> fountain, <c>G</c> sports hall, <c>S</c> stadium, <c>C</c> pitch, <c>L</c> lighthouse, <c>W</c> big wheel, <c>M</c> mountain.
+/// <c>s</c> shop, <c>d</c> café tables, <c>i</c> people, <c>u</c> umbrella, <c>o</c> boat, <c>a</c> lantern, <c>c</c> chimney; the
+/// others are <c>H</c> house, <c>b</c> block, <c>T</c> tower, <c>k</c> church, <c>K</c> town hall, <c>F</c> fountain, <c>G</c> hall,
+/// <c>S</c> stadium, <c>C</c> court, <c>L</c> lighthouse, <c>W</c> big wheel, <c>M</c> mountain.
 /// </summary>
 internal sealed partial class Scenery(Landscape land)
 {
@@ -26,12 +27,17 @@ internal sealed partial class Scenery(Landscape land)
 
     private Clay clay = null!;
 
+    /// <summary>What is being built on.</summary>
+    private (int Column, int Row) site;
+
     public void Build()
     {
         for (var row = 0; row < CityPlan.Rows; row++)
             for (var column = 0; column < CityPlan.Columns; column++)
             {
-                chance = new Random(column * 97 + row * 131 + 7);
+                site = (column, row);
+                // Numbers in steps would make neighbours alike.
+                chance = new Random((int)BitOperations.Crc32C(0, (uint)(column << 8 | row)));
                 clay = Slices[column * Slices.Length / CityPlan.Columns];
                 var sign = land.Plan.At(column, row);
                 var aside = IsHouse(sign) ? 0.06f : 0.5f;
@@ -51,11 +57,15 @@ internal sealed partial class Scenery(Landscape land)
             case 'M': AddMountain(place); break;
             case 'h': AddHouse(place, Range(2.9f, 3.2f), Range(2.4f, 3)); break;
             case 'H': AddHouse(place, Range(3.2f, 3.4f), Range(4, 5.2f)); break;
+            case 's': AddShop(place); break;
             case 'b': AddBlock(place, Range(6, 9)); break;
             case 'T': AddBlock(place, Range(11, 17)); break;
             case 'k': AddChurch(place); break;
+            case 'K': AddTownHall(place); break;
             case 'c': AddFactory(place); break;
             case 'm': AddStall(place); break;
+            case 'd': AddTables(place); break;
+            case 'i': AddPeople(place, 3); break;
             case 'u': AddUmbrella(place); break;
             case 'a': AddLantern(place); break;
             case 'o': AddBoat(place); break;
@@ -64,20 +74,21 @@ internal sealed partial class Scenery(Landscape land)
             case 'L': AddLighthouse(place); break;
             case 'G': AddHall(place); break;
             case 'S': AddStadium(place); break;
-            case 'C': AddPitch(place); break;
+            case 'C': AddCourt(place); break;
         }
     }
 
     /// <summary>Houses fill their cells and stand side by side: none may run into the next.</summary>
-    private static bool IsHouse(char sign) => sign is 'h' or 'H' or 'b' or 'T' or 'k';
+    private static bool IsHouse(char sign) => sign is 'h' or 's' or 'H' or 'b' or 'T' or 'k';
 
     /// <summary>How far the road must stay away; 0 for what is no thing.</summary>
     private static float Room(char sign) => sign switch
     {
-        't' or 'p' or 'y' or 'u' or 'a' or 'r' => 3,
-        'h' or 'm' or 'o' or 'F' => 4.2f,
+        't' or 'p' or 'y' or 'u' or 'a' or 'r' or 'd' or 'i' => 3,
+        'h' or 's' or 'm' or 'o' or 'F' => 4.2f,
         'H' or 'b' or 'c' or 'k' or 'T' or 'L' => 5.2f,
         'M' or 'W' => 6,
+        'K' => 7,
         'G' or 'C' => 8.5f,
         'S' => 8.9f,
         _ => 0,
@@ -86,7 +97,7 @@ internal sealed partial class Scenery(Landscape land)
     /// <summary>What hides a tile behind it when it stands too near.</summary>
     private static float Height(char sign) => sign switch
     {
-        'T' => 21, 'W' => 13, 'b' or 'c' or 'k' => 10, 'H' or 'G' or 'S' => 7.5f, 'C' or 'u' or 'o' or 'm' or 'F' => 2.5f, 'r' => 1, _ => 5.6f,
+        'T' => 21, 'W' or 'K' => 13, 'b' or 'c' or 'k' => 10, 'H' or 'G' or 'S' => 7.5f, 'C' or 'u' or 'o' or 'm' or 'F' or 'd' or 'i' => 2.5f, 'r' => 1, _ => 5.6f,
     };
 
     /// <summary>
