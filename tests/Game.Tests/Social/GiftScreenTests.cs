@@ -106,6 +106,19 @@ public sealed class GiftScreenTests : ShippedScreenTest
         Assert.Equal(["id99"], menu.Picked);
     }
 
+    /// <summary>Friends who had given each other something saw a red number for a day, and nothing to take behind it.</summary>
+    [Fact]
+    public void Gifts_that_have_to_wait_are_no_news()
+    {
+        var told = -1;
+        GiftsPanel.OnClosingGiftPanel.Add(count => told = count);
+        Preferences.Set("Sent-CASH", """{"bob":"2999-01-01T00:00:00Z"}""");
+        Open(GiftsData.Cash, Gift("1", "ann"), Gift("2", "bob"), Gift("3", "cleo"));
+        GiftsPanel.Instance.OnSelectClose();
+        Step(60);
+        Assert.Equal(2, told);
+    }
+
     [Fact]
     public void Below_few_gifts_one_learns_when_the_next_may_go_out()
     {

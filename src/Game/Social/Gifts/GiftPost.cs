@@ -31,7 +31,6 @@ public static class GiftPost
     public static void Return(GiftsData taken)
     {
         var rules = GiftRules.For(taken.Data);
-        rules.Load();
         if (!rules.CanSendGift(taken.SenderUUID)) Delete([taken]);
         else Send(rules.MakeGift([taken.SenderUUID], taken), isSent =>
         {

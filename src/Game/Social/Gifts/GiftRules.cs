@@ -29,9 +29,16 @@ public sealed class GiftRules(string type, Func<DateTime> clock)
     /// <summary>The same object for the whole run: an answer may come when the screen that sent the gift has gone.</summary>
     public static GiftRules For(string type)
     {
-        if (!known.TryGetValue(type, out var rules)) known[type] = rules = new GiftRules(type, static () => ServerTime.pCurrentTime);
+        if (known.TryGetValue(type, out var rules)) return rules;
+        known[type] = rules = new GiftRules(type, static () => ServerTime.pCurrentTime);
+        rules.Load();
         return rules;
     }
+
+    /// <summary>Whoever takes a gift sends one back: until he may do that, it waits. The host wants nothing back.</summary>
+    public static DateTime GetTakeTime(GiftsData gift) => GiftContents.IsFromHost(gift) ? ServerTime.pCurrentTime : For(gift.Data).GetSendGiftTime(gift.SenderUUID);
+
+    public static bool CanTake(GiftsData gift) => GetTakeTime(gift) <= ServerTime.pCurrentTime;
 
     /// <summary>Reads what the device remembers, without what is over. Nobody waits longer because the clock once ran ahead.</summary>
     public void Load()

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ostrelle.Game;
 
-/// <summary>The number of friends whose gifts of one type wait for the player, on the button that leads to them.</summary>
+/// <summary>The number of friends whose gifts of one type the player can take now, on the button that leads to them.</summary>
 public sealed class GiftsCount : BaseBehaviour
 {
     public readonly Signal OnCountUpdated = new();
@@ -29,7 +29,7 @@ public sealed class GiftsCount : BaseBehaviour
     private void OnGetGifts(List<GiftsData> gifts)
     {
         if (!this || gifts is null) return;
-        var senders = gifts.Where(gift => gift.Data == _GiftType).Select(static gift => gift.SenderUUID).Distinct().Count();
+        var senders = gifts.Where(gift => gift.Data == _GiftType && GiftRules.CanTake(gift)).Select(static gift => gift.SenderUUID).Distinct().Count();
         if (gifts.Count > 0) _HasGifts = senders > 0;
         UpdateCount(senders);
     }

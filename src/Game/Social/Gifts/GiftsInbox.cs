@@ -38,6 +38,9 @@ public sealed class GiftsInbox : GuiPanel
         }
     }
 
+    /// <summary>Those that can be taken now.</summary>
+    public int CountReady() => gifts.Count(GiftRules.CanTake);
+
     public int GetCurrentGiftsCount() => gifts.Count;
 
     public bool HasGiftFrom(string friend) => gifts.Exists(gift => gift.SenderUUID == friend);

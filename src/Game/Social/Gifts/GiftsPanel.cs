@@ -94,7 +94,7 @@ public sealed class GiftsPanel : GuiSingleton<GiftsPanel>
 
     protected override void OnRemoved()
     {
-        OnClosingGiftPanel.Raise(_GiftsInbox.GetCurrentGiftsCount());
+        OnClosingGiftPanel.Raise(_GiftsInbox.CountReady());
         WebRequestProcessor.KillGroup("Gifts");
         base.OnRemoved();
         takeover.End();

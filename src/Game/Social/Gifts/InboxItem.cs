@@ -56,8 +56,7 @@ public sealed class InboxItem : BaseBehaviour
     {
         mElapsedTime = 0;
         if (gift is null) return;
-        var rules = GiftRules.For(gift.Data);
-        var seconds = GiftContents.IsFromHost(gift) ? 0 : (long)(rules.GetSendGiftTime(gift.SenderUUID) - ServerTime.pCurrentTime).TotalSeconds;
+        var seconds = (long)(GiftRules.GetTakeTime(gift) - ServerTime.pCurrentTime).TotalSeconds;
         _AcceptAndReturn.Object.SetActive(seconds < 1);
         _DisableButton.Object.SetActive(seconds >= 1);
         if (seconds >= 1) _ButtonText.Text = TimeUtilities.GetTimerString(seconds);
