@@ -29,6 +29,39 @@ vec3 dew(float blade) {
     return light * exp(-height * 1.1) * pow(flat_, 6.0) * (0.15 + 0.5 * blade) * 0.55;
 }
 
+// The shade in the prints of those who have walked here, 0 to 1.
+float prints(vec2 p) {
+    p = vec2(p.x * 0.94 + p.y * 0.34, p.y * 0.94 - p.x * 0.34);
+    float way = floor(p.x / 4.3), pace = floor(p.y / 0.62);
+    vec2 foot = vec2(p.x - (way + 0.5) * 4.3 - 1.1 * sin(p.y * 0.31 + way * 2.4) - 0.24 * mod(pace, 2.0), p.y - (pace + 0.5) * 0.62) / vec2(0.06, 0.15);
+    return smoothstep(0.0, 0.45, 1.0 - dot(foot, foot)) * (0.65 + 0.35 * foot.y);
+}
+
+// How much snow a broom has taken along the lines.
+float swept(vec2 p, vec2 size, vec3 near) {
+    return smoothstep(0.0, 0.1, marks(p + near.b * 0.26 - 0.13, max(size, vec2(0.8))));
+}
+
+// Snow in soft drifts with a round edge: the lamps warm their tops, and leave hollows and near sides blue. It is deep round the
+// pitch, but not behind the goal, where one would lose sight of posts and ball. Slow machines are spared edges and prints.
+void lay(inout vec3 color, vec2 p, vec2 size, vec3 near, float broad, float patches) {
+    float deep = smoothstep(0.8, 2.6, max(-p.y, abs(p.x) - _HalfWidth) + patches * 3.0) * smoothstep(5.0, 8.5, abs(p.x));
+    float lit = 0.15 + 1.9 * patches, lies = patches * 1.6 + _Frost + 0.7 * deep + near.r * 0.04 - 0.42;
+    float steep = 12.0 / (1.0 + 12.0 * size.y);
+    ONLY_WHERE(uWork.z > 0.7) {
+        vec2 ahead = p + vec2(-0.07, 0.12);
+        vec2 drift = vec2(textureLod(_Turf, p.yx * 0.083 + 0.37, 4.0).b, textureLod(_Turf, ahead.yx * 0.083 + 0.37, 4.0).b) + broad - 1.0;
+        vec2 both = lies + (drift - patches) * 1.6 - vec2(swept(p, size, near), swept(ahead, size, near)) * (0.9 + drift.x);
+        vec2 high = 1.0 - exp2(-steep * max(both, 0.0));
+        float slope = high.x - high.y;
+        lies = both.x;
+        lit = 0.15 + 1.9 * drift.x - 1.3 * slope - 0.8 * prints(p) * max(1.0 - 10.0 * size.y, 0.0);
+        color *= 1.0 - 0.35 * clamp(-slope * 2.0, 0.0, 1.0);
+    }
+    vec3 snow = mix(vec3(0.40, 0.53, 0.88), vec3(0.98, 0.95, 0.84), clamp(lit, 0.0, 1.0));
+    color = mix(color, snow, clamp(steep * lies * 2.5, 0.0, 1.0));
+}
+
 void surface(inout Surface s) {
     vec2 p = vec2(vWorld.x, -vWorld.z);
     vec2 size = max(fwidth(p), vec2(1e-4));
@@ -36,7 +69,8 @@ void surface(inout Surface s) {
     // Broad patches need no sharp filtering.
     float lod = log2(max(min(size.x, size.y) * 0.083 * 1024.0, 1.0));
     vec3 wide = textureLod(_Turf, p.yx * 0.083 + 0.37, lod).rgb;
-    float patches = textureLod(_Turf, p * 0.013, 1.0).b + wide.b - 1.0;
+    float broad = textureLod(_Turf, p * 0.013, 1.0).b;
+    float patches = broad + wide.b - 1.0;
 
     // From near one sees blades, from afar only how thick they grow.
     float blade = mix(0.5 + (near.b - 0.5) * 0.3, near.r * 0.7 + wide.r * 0.3, _Blades);
@@ -63,22 +97,7 @@ void surface(inout Surface s) {
     float bare = clamp((trodden * 1.5 + patches * 1.2 + (near.b - 0.5) - 0.55) * 1.6, 0.0, 1.0) * step(0.05, trodden);
     s.color = mix(s.color, toLinear(_Soil.rgb) * (0.55 + blade), bare * _Wear);
 
-    if (_Frost > 0.0) {
-        // It lies deep round the pitch, but not behind the goal, where one would lose sight of posts and ball.
-        float deep = smoothstep(0.8, 2.6, max(-p.y, abs(p.x) - _HalfWidth) + patches * 3.0) * smoothstep(5.0, 8.5, abs(p.x));
-        float lies = patches * 1.6 + (near.r - 0.5) * 0.5 + _Frost + 0.7 * deep;
-        float light = 0.65 + 0.5 * blade;
-        // A broom has been along the lines. Behind its way one sees how deep the snow lies, before it the shade of its edge.
-        ONLY_WHERE(uWork.z > 0.5 && lies > 0.25) {
-            vec2 place = p + (near.rb - 0.5) * 0.35, wide = max(size, vec2(0.95));
-            float swept = smoothstep(0.0, 0.1, marks(place, wide));
-            float nearer = smoothstep(0.0, 0.1, marks(place + vec2(0.0, 0.13), wide));
-            light *= 1.0 - 0.42 * max(nearer - swept, 0.0);
-            s.color *= 1.0 - 0.5 * max(swept - nearer, 0.0) * smoothstep(0.4, 0.7, lies);
-            lies -= swept * (0.9 + patches);
-        }
-        s.color = mix(s.color, vec3(0.74, 0.82, 0.92) * light, smoothstep(0.25, 0.75, lies));
-    }
+    ONLY_WHERE(_Frost > 0.0) lay(s.color, p, size, near, broad, patches);
 
     float chalk = marks(p, size) * (0.72 + 0.42 * near.r);
     s.color = mix(s.color, toLinear(_LineColor.rgb), min(chalk, 1.0) * _LineColor.a);
