@@ -23,11 +23,20 @@ internal static class FigureTemplate
             if (bone.RestTurn != Vector3.Zero) bones[i].Add(new XAttribute("euler", Text(bone.RestTurn)));
             if (bone.Name is "Bip001_Head" or "Bip001_R_Hand" or "Bip001_L_Hand") bones[i].Add(new XAttribute("scale", Text(new Vector3(Emphasis))));
             (bone.Parent < 0 ? figure : bones[bone.Parent]).Add(bones[i]);
+            if (!bone.Name.EndsWith("_Toe0", StringComparison.Ordinal)) continue;
+            var sole = bone.Name.Replace("Toe0", "Sole", StringComparison.Ordinal);
+            bones[bone.Parent].Add(new XElement("object", new XAttribute("name", sole), new XAttribute("pos", Text(bone.Position / 2))));
+            figure.Add(Tread(sole));
         }
         foreach (var (mesh, materials) in parts) figure.Add(Skinned(mesh, materials));
         figure.Elements().Single(part => (string?)part.Attribute("name") == "Player_Geo").Add(new XElement("LiveEyes"));
         return figure.ToString();
     }
+
+    /// <summary>The dark below a boot, without which a man seems to float.</summary>
+    private static XElement Tread(string sole) => XElement.Parse($"""
+        <use of="stadium.gpak/BlobShadow" scale="0.42"><BlobShadow target="#{sole}" useInitialPosition="false" isAtFeet="true" manualGroundHeight="0.015"/></use>
+        """);
 
     /// <summary>A garment that is worn by binding it to the bones of the same names.</summary>
     public static string WriteLoose(Mesh mesh, string materials)

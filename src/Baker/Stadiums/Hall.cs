@@ -26,7 +26,7 @@ internal static class Hall
         var hall = new Builder();
         var deep = DepthOf(style);
         var roofs = new RoofBuilder(style, hall, lamps, [], []);
-        foreach (var stretch in footprint.All) roofs.AddWall(stretch, deep, 0, Height, style.Concrete * 0.8f);
+        foreach (var stretch in footprint.All) roofs.AddWall(stretch, deep, 0, Height, style.Seats);
 
         var (side, near, far) = (style.PitchWidth / 2 + style.SideRoom + deep, style.EndRoom + deep, -style.PitchLength - style.EndRoom - deep);
         hall.Quad(new(-side, Height, near), new(-side, Height, far), new(side, Height, far), new(side, Height, near), (style.Steel * 0.22f).WithAlpha(1));

@@ -7,11 +7,15 @@ namespace Ostrelle.Baker;
 /// <summary>What only one place has.</summary>
 internal sealed partial class Life
 {
+    public const float PosterWidth = 5;
+
+    public static Vector3 PosterPlace(StadiumStyle style) => new(-11.8f, 8.4f, style.EndRoom + 6);
+
     /// <summary>Before a roof of the quarter, where the kick's camera sees it whole, with another firm's poster every now and then.</summary>
     private void AddPosters()
     {
-        var (x, y, z) = (Vector3.UnitX * 5, Vector3.UnitY * 2.5f, Vector3.UnitZ);
-        var middle = new Vector3(-11.8f, 8.4f, style.EndRoom + 6);
+        var (x, y, z) = (Vector3.UnitX * PosterWidth, Vector3.UnitY * PosterWidth / 2, Vector3.UnitZ);
+        var middle = PosterPlace(style);
         var frame = new Builder();
         frame.Box(middle + z * 0.15f, x * 1.04f, y * 1.07f, z * 0.24f, (style.Steel * 0.7f).WithAlpha(1), hasFloor: true);
         foreach (var side in new[] { -0.36f, 0.36f }) frame.Box(middle + x * side + z * 0.2f - y, Vector3.UnitX * 0.2f, y, z * 0.2f, style.Steel);

@@ -103,11 +103,14 @@ internal sealed partial class Life(Works works, StadiumStyle style)
         return trunk;
     }
 
+    public static Vector3 ScreenPlace(StadiumStyle style) =>
+        new(-style.Screen, 2.8f + style.Rows * style.Rise + BigScreenWidth / 4, style.EndRoom + style.Rows * StandBuilder.RowDepth + 0.7f);
+
     /// <summary>It asks for applause, and shows each goal.</summary>
     private void AddScreen()
     {
         const float width = BigScreenWidth, height = width / 2;
-        var middle = new Vector3(-style.Screen, 1.6f + style.Rows * style.Rise + 1.2f + height / 2, style.EndRoom + style.Rows * StandBuilder.RowDepth + 0.7f);
+        var middle = ScreenPlace(style);
         var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
         var frame = new Builder();
         frame.Box(middle + z * 0.3f, x * (width + 0.2f), y * (height + 0.2f), z * 0.5f, black, hasFloor: true);

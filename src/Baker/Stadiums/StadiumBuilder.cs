@@ -58,6 +58,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
             """);
         works.AddMaterial("Net", "Net", "");
         works.Add("Ground", ground, "Pitch", receivesShadows: true);
+        if (style is { Clay: 0, Parquet: 0, Snow: 0 }) works.Add("Litter", Litter.Build(style), "Building", receivesShadows: true);
         works.Add("Furniture", Furniture.Build(style), "Paint", castsShadows: true, receivesShadows: true);
         works.Add("GoalPost", GoalBuilder.Frame(), "Paint", castsShadows: true, receivesShadows: true).Add(Net());
         AddFarGoal();

@@ -14,8 +14,9 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     /// <summary>Below it he gets the second one.</summary>
     private const float SecondShirts = 0.74f;
 
-    /// <summary>From a bearer's feet to the top of his flag.</summary>
+    /// <summary>From a bearer's feet to the top of his flag, and of the largest that one can hold.</summary>
     private const float FlagReach = 3.6f;
+    private const float LargeFlagReach = 5.2f;
 
     private const int TunnelRow = 5;
     private const int TunnelRows = 5;
@@ -25,6 +26,7 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     /// <summary>The great bowl has flags enough above its crown.</summary>
     private readonly int fansPerFlag = style.Ring > 0 ? 220 : 90;
 
+    private readonly Sign[] signs = [.. Sign.Of(style)];
     private int fansSinceFlag;
     private readonly Color shade = (style.Concrete * 0.6f).WithAlpha(1);
     private readonly Color light = (style.Concrete * 1.2f).WithAlpha(1);
@@ -141,7 +143,7 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
             var part = from + (to - from) * (i + 0.5f + (chance.NextSingle() - 0.5f) * 0.3f) / seats;
             var feet = stretch.At(part, outward + 0.38f + (chance.NextSingle() - 0.5f) * 0.12f, height);
             AddFan(fans, feet);
-            if (++fansSinceFlag * (0.6f + 0.8f * chance.NextSingle()) > fansPerFlag && height + FlagReach < Ceiling) AddFlag(fans, feet);
+            if (++fansSinceFlag * (0.6f + 0.8f * chance.NextSingle()) > fansPerFlag && height + FlagReach < Ceiling && IsFree(feet, FlagReach)) AddFlag(fans, feet);
         }
     }
 
@@ -184,7 +186,7 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
         const int columns = 8;
         fansSinceFlag = 0;
         // Some are as large as their bearers can hold, where they wave before people and not before what hangs above them.
-        var size = MathF.Abs(feet.X) > 9 && feet.Y < 5 && chance.Next(4) == 0 ? 0.3f : 0;
+        var size = MathF.Abs(feet.X) > 9 && feet.Y < 5 && chance.Next(4) == 0 && IsFree(feet, LargeFlagReach) ? 0.3f : 0;
         var (traits, color) = (RandomTraits(), new Color(chance.NextSingle(), chance.NextSingle(), chance.NextSingle(), size));
         for (var x = 0; x <= columns; x++)
         {
@@ -201,6 +203,8 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
         fans.Triangle(pole, pole + 1, pole + 2);
         fans.Triangle(pole, pole + 2, pole + 3);
     }
+
+    private bool IsFree(Vector3 feet, float height) => !Array.Exists(signs, sign => sign.IsHiddenBy(feet, height));
 
     private Vector3 RandomTraits() => new Vector3(chance.NextSingle(), chance.NextSingle(), chance.NextSingle()) * 0.999f;
 

@@ -47,7 +47,7 @@ internal static class StadiumScene
         if (words.Contains("empty")) return scene;
         var shadow = FigureScene.Open("stadium.gpak").Get<SceneObject>("BlobShadow")!;
         if (words.Contains("shot")) new SceneObject("Shot", scene).Add<Shot>();
-        else AddShadow(scene, shadow, AddBall(scene, ballPlace).Transform, 0.45f);
+        else AddShadow(scene, shadow, AddBall(scene, ballPlace).Transform, 0.6f);
         AddPlayers(scene, shadow);
         return scene;
     }

@@ -1,12 +1,13 @@
 shader BlobShadow
-// A soft dark spot on the ground: darker where no real shadows are drawn.
+// A soft dark spot on the ground, in which a little of the sky's light is left: darker where no real shadows are drawn, and below
+// small things, which are close to the ground, as a boot or a ball.
 unlit
 transparent
-value _TintColor 0.02 0.05 0.04 0.55
 ---
 void surface(inout Surface s) {
     vec2 p = vUv * 2.0 - 1.0;
     float spot = max(1.0 - dot(p, p), 0.0);
-    s.color = toLinear(_TintColor.rgb);
-    s.alpha = spot * spot * _TintColor.a * vColor.a * (1.0 - 0.35 * uSunDirection.w);
+    float metres = length(dFdx(vWorld)) / max(length(dFdx(vUv)), 1e-6);
+    s.color = uAmbientSky.rgb * 0.05;
+    s.alpha = spot * spot * clamp(0.6 / metres, 0.5, 0.95) * vColor.a * (1.0 - 0.3 * uSunDirection.w);
 }

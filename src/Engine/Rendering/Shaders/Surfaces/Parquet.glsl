@@ -50,6 +50,8 @@ void surface(inout Surface s) {
     float way = _HalfLength - abs(p.y - _HalfLength);
     float painted = max(step(way, 16.5) * step(abs(p.x), 20.16), step(way, 0.0));
     painted = max(painted, step(_HalfWidth, abs(p.x)));
+    // Towards its edge, where most run up, the paint is thin.
+    painted *= 1.0 - 0.28 * smoothstep(6.0, 16.5, way) * (0.8 + 0.7 * board);
     // Before the goals skids have gone through the paint, down to the wood.
     vec2 mouth = vec2(p.x / 9.0, (way - 4.0) / 7.0);
     painted -= painted * 0.75 * smoothstep(0.05, 0.1, 0.5 - worn.r) * clamp(1.3 - dot(mouth, mouth), 0.0, 1.0);
@@ -70,8 +72,8 @@ void surface(inout Surface s) {
     s.gloss = 0.10;
     s.polish = 0.55;
     s.rim = 0.05;
-    // Green paint would turn the evening's orange into mud.
-    s.glow = mirrored(board * 0.3) * mix(vec3(1.0), vec3(0.35, 0.75, 0.9), painted);
+    // Paint is dull, and would turn the evening's orange into mud.
+    s.glow = mirrored(board) * mix(vec3(1.0), vec3(0.2, 0.3, 0.32), painted);
     ONLY_WHERE(uWork.z > 0.81 && vWorld.z < _BoardLine) {
         vec3 look = normalize(vWorld - uCamera.xyz);
         float height;
