@@ -7,7 +7,7 @@ public sealed class UiVersusLayout : Component
     private const float Turn = 38;
 
     /// <summary>Face to face, the player's hands and knees would get into the other's way if he went on warming up.</summary>
-    private static readonly string[] calm = ["Idle1", "Idle2"];
+    private const string Calm = "Idle1";
 
     public List<UiVersusCard> _Players = [];
 
@@ -30,7 +30,7 @@ public sealed class UiVersusLayout : Component
         ShowVersus(on);
         if (on) _Versus.Play("Clash");
         foreach (var card in _Players) card.Turn((card == Own) == on ? -Turn : Turn);
-        if (on && PlayerModelAligner.HasInstance()) PlayerModelAligner.Instance.PassTimeWith(calm);
+        if (on && PlayerModelAligner.HasInstance()) PlayerModelAligner.Instance.PassTimeWith(Calm);
     }
 
     public void ShowVersus(bool on)
