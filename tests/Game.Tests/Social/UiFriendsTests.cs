@@ -212,6 +212,8 @@ public sealed class UiFriendsTests : ShippedScreenTest
         Step(30);
         var before = Codes();
         Assert.Equal((5, false), (before.Distinct().Count(), before.Contains("b2")));
+        // Whether they are there is known of friends only.
+        Assert.DoesNotContain(screen._RandomPlayers, static row => row._OnlineSprite.Object.Active);
         screen.OnClickAddRandom(screen._RandomPlayers[1]);
         Step(10);
         var after = Codes();

@@ -94,7 +94,11 @@ public abstract class UIProfilePictureBase : BaseBehaviour
 
     protected abstract void Draw(Texture texture);
 
-    protected override void OnWake() => Prepare();
+    protected override void OnWake()
+    {
+        Prepare();
+        ConnectivityMonitor.OnInternetStateChange.Add(this, OnInternetStateChanged);
+    }
 
     /// <summary>Who was given a picture before he was seen keeps it.</summary>
     protected override void OnBegin()
@@ -104,6 +108,12 @@ public abstract class UIProfilePictureBase : BaseBehaviour
     }
 
     protected override void OnRemoved() => LetGo();
+
+    /// <summary>Who couldn't be looked up without a line can be now.</summary>
+    private void OnInternetStateChanged(bool isThere)
+    {
+        if (isThere && !shown) UpdatePicture();
+    }
 
     private void OnFriendPicLoaded(string id, Texture picture)
     {

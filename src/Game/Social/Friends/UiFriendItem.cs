@@ -114,7 +114,12 @@ public sealed class UiFriendItem : BaseBehaviour
     private void ShowState()
     {
         var isThere = mFriendInfo._IsOnline || mFriendInfo._IsBusy;
-        if (_OnlineSprite) _OnlineSprite.SpriteName = mFriendInfo._IsBusy ? _BusySpriteName : isThere ? _OnlineSpriteName : _OfflineSpriteName;
+        if (_OnlineSprite)
+        {
+            // Of strangers the rooms don't tell: one who plays next door would seem to be away.
+            _OnlineSprite.Object.SetActive(FriendManager.IsFriendByUUID(mFriendInfo._UUID));
+            _OnlineSprite.SpriteName = mFriendInfo._IsBusy ? _BusySpriteName : isThere ? _OnlineSpriteName : _OfflineSpriteName;
+        }
         if (_BkgSprite) _BkgSprite.Color = mFriendInfo.pIsBlocked ? _BkgBlockedColor : isThere ? _BkgOnlineColor : _BkgOfflineColor;
         if (!_LastSeen) return;
         // Nobody knows since when somebody has been away who has no time.
