@@ -26,6 +26,20 @@ internal abstract class Figure
         return best;
     }
 
+    /// <summary>
+    /// What is usual among several measurements. Frames have no quickest one that tells anything: on a busy machine some leave their picture to
+    /// the next.
+    /// </summary>
+    protected static double Median(int runs, Func<double> measure) => Enumerable.Range(0, runs).Select(_ => measure()).Order().ElementAt(runs / 2);
+
+    /// <summary>The milliseconds that all processor cores together spend on something.</summary>
+    protected static double Work(Action action)
+    {
+        var before = Environment.CpuUsage.TotalTime;
+        action();
+        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
+    }
+
     /// <summary>The bytes that a frame allocates.</summary>
     protected static long StepForBytes(float seconds)
     {

@@ -18,15 +18,13 @@ internal sealed class WideFrameMs : DrawnMatchFigure
         SinglePlayerLogic.PlayLevel(4);
         WaitForFlick();
         HoldQuality();
-        var spent = new double[Frames * 2];
-        for (var i = 0; i < spent.Length; i++)
-        {
-            var before = Environment.CpuUsage.TotalTime;
-            FrameLoop.Step(Frame);
-            Window.Finish();
-            spent[i] = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
-        }
-        // The first half warms up.
-        return spent[Frames..].Order().ElementAt(Frames / 2);
+        for (var i = 0; i < Frames; i++) DrawFrame();
+        return Median(Frames, static () => Work(DrawFrame));
+    }
+
+    private static void DrawFrame()
+    {
+        FrameLoop.Step(Frame);
+        Window.Finish();
     }
 }

@@ -42,17 +42,9 @@ internal abstract class DrawnFigure : Figure
     /// How much longer a whole frame takes than its draws alone: the same calls to the graphics card, issued again without
     /// components, animation, culling, sorting and poses.
     /// </summary>
-    protected static double FrameOverDraws(Camera camera, Action drawFrame)
-    {
-        var (frame, bare) = (double.MaxValue, double.MaxValue);
+    protected static double FrameOverDraws(Camera camera, Action drawFrame) =>
         // In turn, so that other work on the machine disturbs both alike.
-        for (var i = 0; i < Rounds; i++)
-        {
-            frame = Math.Min(frame, Best(1, drawFrame));
-            bare = Math.Min(bare, Best(1, () => IssueDraws(camera)));
-        }
-        return frame / bare;
-    }
+        Median(Rounds, () => Best(1, drawFrame) / Best(1, () => IssueDraws(camera)));
 
     private static void IssueDraws(Camera camera)
     {

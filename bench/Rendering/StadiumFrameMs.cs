@@ -15,14 +15,7 @@ internal sealed class StadiumFrameMs : StadiumFigure
         ResourceManager.Init();
         new SceneObject("QualityManager").Add<QualityManager>();
         for (var i = 0; i < 60; i++) PlayFrame();
-        var best = double.MaxValue;
-        for (var i = 0; i < 30; i++)
-        {
-            var before = Environment.CpuUsage.TotalTime;
-            DrawFrame();
-            best = Math.Min(best, (Environment.CpuUsage.TotalTime - before).TotalMilliseconds);
-        }
-        return best;
+        return Median(60, static () => Work(DrawFrame));
     }
 
     /// <summary>A frame as the game draws it, which also chooses the scale of the world.</summary>

@@ -52,8 +52,8 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         var size = $"""_HalfWidth="{Text(style.PitchWidth / 2)}" _HalfLength="{Text(style.PitchLength / 2)}" _LineColor="{style.Lines}" """;
         if (style.Clay > 0) works.AddMaterial("Pitch", "Clay", $"""{size} _Color="{style.Grass}" _Dust="{style.Dust}" _Tile="{Shared}/Court" _Chalk="{Shared}/Chalk" """);
         else if (style.Parquet > 0) works.AddMaterial("Pitch", "Parquet", $"""{size} {mirrored} _Tile="{Shared}/Floor" _Paint="{style.Grass}" _Color="{style.Planks}" """);
-        else works.AddMaterial("Pitch", "Pitch", $"""
-            {size} _Color="{style.Grass}" _Mowing="{(int)style.Mowing}" _Contrast="{Text(style.Contrast)}" _Stripes="{Text(style.Stripes)}" _Blades="{Text(style.Blades)}" _Wear="{Text(style.Wear)}" _Frost="{Text(style.Snow)}" _Turf="{Shared}/Turf"
+        else works.AddMaterial("Pitch", style.Snow > 0 ? "Snow" : "Pitch", $"""
+            {size} _Color="{style.Grass}" _Mowing="{(int)style.Mowing}" _Contrast="{Text(style.Contrast)}" _Stripes="{Text(style.Stripes)}" _Blades="{Text(style.Blades)}" _Wear="{Text(style.Wear)}" _Snow="{Text(style.Snow)}" _Turf="{Shared}/Turf"
             {mirrored}
             """);
         works.AddMaterial("Net", "Net", "");

@@ -17,9 +17,11 @@ internal sealed class SurfaceShader
     private SurfaceShader(string text)
     {
         var parts = text.Split("\n---\n", 3);
-        var shared = "";
-        foreach (var line in parts[0].Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        Code = parts[1];
+        var header = LinesOf(parts[0]).ToList();
+        for (var i = 0; i < header.Count; i++)
         {
+            var line = header[i];
             var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             switch (words[0])
             {
@@ -30,7 +32,12 @@ internal sealed class SurfaceShader
                     if (words.Length == 3) numbers.Add(Slots[words[1]]);
                     break;
                 case "texture": Textures.Add((words[1], words.Length > 2 ? words[2] : "white")); break;
-                case "with": shared += ReadText($"Shaders/{words[1]}.glsl"); break;
+                case "with":
+                    // They may need others, which have to stand before them.
+                    var shared = ReadText($"Shaders/{words[1]}.glsl").Split("\n---\n");
+                    header.AddRange(LinesOf(shared[0]));
+                    Code = shared[1] + Code;
+                    break;
                 case "transparent": IsTransparent = true; break;
                 case "unlit": IsLit = false; break;
                 case "two-sided": IsTwoSided = true; break;
@@ -41,7 +48,6 @@ internal sealed class SurfaceShader
                 default: throw new FormatException($"Shader '{Name}': unknown line '{line}'.");
             }
         }
-        Code = shared + parts[1];
         VertexCode = parts.Length > 2 ? parts[2] : "";
         if (IsTransparent) CastsShadow = false;
     }
@@ -107,6 +113,8 @@ internal sealed class SurfaceShader
         using var reader = new StreamReader(typeof(SurfaceShader).Assembly.GetManifestResourceStream(resource)!);
         return reader.ReadToEnd().ReplaceLineEndings("\n");
     }
+
+    private static string[] LinesOf(string header) => header.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
     private static Vector4 ReadVector(ReadOnlySpan<string> words)
     {

@@ -73,7 +73,9 @@ internal sealed class ShaderProgram
         if (form.HasFlag(ShaderForm.Skinned)) head.Append("#define SKINNED\n");
         if (form.HasFlag(ShaderForm.Swarm)) head.Append("#define SWARM\n");
         if (form.HasFlag(ShaderForm.Shaped)) head.Append("#define SHAPED\n");
-        head.Append(level is null ? "#define TAPS uWork.x\n#define LAMPS int(uWork.y)\n" : $"#define TAPS {level.ShadowTaps}.0\n#define LAMPS {level.Lamps}\n");
+        head.Append(level is null
+            ? "#define TAPS uWork.x\n#define LAMPS int(uWork.y)\n#define DETAIL uWork.z\n"
+            : $"#define TAPS {level.ShadowTaps}.0\n#define LAMPS {level.Lamps}\n#define DETAIL {level.Detail:0.0#}\n");
         if (shader.IsLit) head.Append("#define LIT\n");
         if (shader.IsTwoSided) head.Append("#define TWO_SIDED\n");
         if (shader.IsCutout) head.Append("#define CUTOUT\n");

@@ -1,6 +1,10 @@
 // The light boards behind the goal as the ground mirrors them; Board.glsl says which strip each of them shows.
-// Whoever uses them has the values _BoardLine, _BoardStart, _Strips and _Seconds, and the texture _Boards.
-
+value _BoardLine 0
+value _BoardStart -28
+value _Strips 8
+value _Seconds 9
+texture _Boards white
+---
 // Their light for a look along "way", and how high above the ground it comes from.
 vec3 boards(vec3 way, out float height) {
     float far = (_BoardLine - vWorld.z) / max(way.z, 0.01);

@@ -1,5 +1,7 @@
 // The lines of a football pitch, worked out for each pixel, which keeps them crisp at any distance.
-// Whoever uses them has the values _HalfWidth and _HalfLength.
+value _HalfWidth 34
+value _HalfLength 52.5
+---
 const float halfLine = 0.06;
 
 // How much of a pixel that is "size" wide lies within "half_" of a line at distance d.

@@ -5,8 +5,6 @@ with PitchLines
 value _Color 0.71 0.38 0.25 1
 value _Dust 0.87 0.62 0.42 1
 value _LineColor 0.98 0.95 0.88 1
-value _HalfWidth 22
-value _HalfLength 36
 value _Drawing 7.4 18.5 8 4
 texture _Tile white
 texture _Chalk clear

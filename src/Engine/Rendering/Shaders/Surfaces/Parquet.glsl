@@ -6,13 +6,6 @@ with BoardLights
 value _Color 0.80 0.55 0.31 1
 value _Paint 0.18 0.50 0.36 1
 value _LineColor 0.96 0.98 0.94 1
-value _HalfWidth 25
-value _HalfLength 40
-value _BoardLine 0
-value _BoardStart -28
-value _Strips 8
-value _Seconds 9
-texture _Boards white
 texture _Tile white
 ---
 const vec2 plank = vec2(0.14, 2.3);
@@ -74,13 +67,13 @@ void surface(inout Surface s) {
     s.rim = 0.05;
     // Paint is dull, and would turn the evening's orange into mud.
     s.glow = mirrored(board) * mix(vec3(1.0), vec3(0.2, 0.3, 0.32), painted);
-    ONLY_WHERE(uWork.z > 0.81 && vWorld.z < _BoardLine) {
+    ONLY_WHERE(DETAIL > 0.81 && vWorld.z < _BoardLine) {
         vec3 look = normalize(vWorld - uCamera.xyz);
         float height;
         vec3 light = 0.45 * boards(look, height) * smoothstep(2.6, 0.0, height);
         float flat_ = 1.0 - abs(look.y);
         float mirror = 0.05 + 1.3 * flat_ * flat_ * flat_ * flat_;
         s.color *= 1.0 - 0.25 * mirror;
-        s.glow += light * mirror * smoothstep(0.8, 1.0, uWork.z);
+        s.glow += light * mirror * smoothstep(0.8, 1.0, DETAIL);
     }
 }
