@@ -21,7 +21,7 @@ internal sealed class DuelScene : ScreenShow
         AddBackground();
         ScreenStage.AddBags();
         yield return ScreenStage.Load();
-        PlayerIOManager.UserData.SoftCurrency = 40;
+        (PlayerIOManager.UserData.SoftCurrency, PlayerIOManager.UserData.Country) = (40, "GB");
         if (Part is "arenas" or "choice")
         {
             if (Part == "choice") (UserData.pInstance.TotalMedals, UserData.pInstance.SoftCurrency) = (900, 180);
@@ -47,6 +47,7 @@ internal sealed class DuelScene : ScreenShow
         players.Own.ShowOwn(10);
         foreach (var card in players.Opponents) card.Search();
         if (Part.StartsWith("search", StringComparison.Ordinal)) return;
+        players._Pulse.SetActive(false);
         screen._Header.Text = Localization.Get("prep_match");
         foreach (var (index, card) in players.Opponents.Index())
         {

@@ -73,11 +73,12 @@ public sealed partial class UserData
 
     public static string GetPictureURL() => SocialUser?.UrlToPicture ?? instance?.UUID;
 
-    public static Texture GetCountryFlag() => GetCountryFlag(instance?.Country);
-
     /// <summary>The code may come from another player, so it must not lead to anything but a flag.</summary>
     public static Texture GetCountryFlag(string country) =>
         ResourceManager.LoadAssetFromBundle<Texture>(CountryFlags + (string.IsNullOrEmpty(country) || !country.All(char.IsAsciiLetter) ? "NoCountry" : country));
+
+    /// <summary>None if nobody knows where the player comes from.</summary>
+    public static Texture FindCountryFlag(string country) => country is null or "" or "NoCountry" ? null : GetCountryFlag(country);
 
     /// <summary>The service takes a profile only from the player whom it names.</summary>
     internal static void ChangeID(string former, string id)

@@ -62,9 +62,10 @@ public sealed class DuelScreenTests : LiveMatchFlowTest
         ChooseArena();
         Reach(static () => UiOneVsOnePreMatch.HasInstance() && UiOneVsOnePreMatch.Instance.isShown, 20);
         var pot = UiOneVsOnePreMatch.Instance;
-        Assert.False(pot._Pot.Object.Active);
+        Assert.Equal((false, true), (pot._Pot.Object.Active, pot._2PlayersMatchInfo._Pulse.Active));
         Reach(() => pot._2PlayersMatchInfo._Versus.Object.Active, 20);
         Assert.Equal(["0", "0", "18"], [.. pot._2PlayersMatchInfo._Players.Select(static card => card._Amount.Text), pot._Reward.Get<Label>().Text]);
+        Assert.False(pot._2PlayersMatchInfo._Pulse.Active);
         Assert.Equal((1, false), (tallies, AudioController.IsPlayingSound(Sounds.CashLoop)));
         if (!isPlayed) Bot.DisconnectPermanently();
         Reach(static () => UiOneVsOnePostMatch.HasInstance() && UiOneVsOnePostMatch.Instance.isInteractive, 140);

@@ -12,7 +12,7 @@ public sealed class FourPlayersMatchTie : GuiPanel
 
     /// <summary>From the best to the last.</summary>
     public List<PlayersInfo> _PlayerInfo = [];
-    public Color _LocalPlayerIndicator = Color.Parse("#2F62E0");
+    public Color _LocalPlayerIndicator = Color.Parse("#2B4A9E");
 
     private int fee;
 
@@ -55,7 +55,7 @@ public sealed class FourPlayersMatchTie : GuiPanel
         public TextureWidget _AvtarImage;
         public Label _Score;
 
-        /// <summary>Behind those who play on.</summary>
+        /// <summary>Shines on those who play on.</summary>
         public SceneObject _Leads;
 
         /// <summary>Whether he plays on or is out.</summary>

@@ -39,7 +39,7 @@ public sealed class UiStageInfo : ZVWidget
 
     /// <summary>Lies over the card while it isn't chosen, and so dark at most.</summary>
     public SpriteWidget _Shade;
-    public float _Darkness = 0.55f;
+    public float _Darkness = 0.35f;
 
     /// <summary>How far the card stands out as the chosen one, from 0 to 1; less than 0 before it is first seen.</summary>
     [Runtime] public float Prominence { get; private set; } = -1;

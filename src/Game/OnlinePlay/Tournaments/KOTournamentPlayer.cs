@@ -65,7 +65,7 @@ public partial class KOTournamentPlayer : ZVKOTournamentPlayer
 
     public Texture GetCountry()
     {
-        if (!mCountryTexture && CountryID is { Length: > 0 } country) mCountryTexture = UserData.GetCountryFlag(country);
+        if (!mCountryTexture) mCountryTexture = UserData.FindCountryFlag(CountryID);
         return mCountryTexture;
     }
 

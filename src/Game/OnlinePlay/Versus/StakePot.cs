@@ -8,8 +8,11 @@ public sealed class StakePot : Component
     /// <summary>Seconds that a note is under way.</summary>
     private const float FlightTime = 0.6f;
 
-    /// <summary>Switched off; it stands where the notes go.</summary>
+    /// <summary>Switched off; copies of it fly.</summary>
     public SceneObject _Note;
+
+    /// <summary>Where they fly to.</summary>
+    public Transform _Icon;
     [Clips("Take")] public Anim3D _TakeAnim;
 
     private readonly List<(Transform Note, Vector3 From, float Start)> flying = [];
@@ -51,7 +54,7 @@ public sealed class StakePot : Component
     /// <summary>In a bow: first to the middle, then up.</summary>
     private Vector3 FindPlace(Vector3 from, float way)
     {
-        var to = _Note.Transform.LocalPosition;
+        var to = Transform.ToLocal(_Icon.Position);
         return new(Maths.Lerp(from.X, to.X, way * (2 - way)), Maths.Lerp(from.Y, to.Y, way * way), to.Z);
     }
 }

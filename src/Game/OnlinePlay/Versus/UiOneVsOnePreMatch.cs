@@ -114,6 +114,7 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
     private void Await()
     {
         newsLeft = 0;
+        mCurrentPlayersInfo._Pulse.SetActive(true);
         _Header.Text = guest is null ? Localization.Get("searching_opponent") : string.Format(Localization.Get("waiting_for_friend"), guest);
         _BackBtn.Object.SetActive(BasicsTutorialFlowManager.IsFirstMatchOver && !HasOpponent);
         AudioController.PlaySFX(SearchLoop, loop: true, "SFX", volume: 1, pitch: 1, delay: 0);
@@ -152,6 +153,7 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
         if (!IsComplete) return;
         ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._MatchMakingComplete);
         newsLeft = NewsTime;
+        mCurrentPlayersInfo._Pulse.SetActive(false);
         _Header.Text = guest is null ? Localization.Get("opponentFound") : string.Format(Localization.Get("friend_joined"), guest);
         AudioController.Stop(SearchLoop);
         FillPot();

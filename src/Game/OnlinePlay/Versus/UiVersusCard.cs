@@ -39,8 +39,8 @@ public sealed partial class UiVersusCard : Component
     [Optional] public Label _Rank;
 
     /// <summary>The medals that the match has given or cost.</summary>
-    [Optional] public Label _MedalsWon;
-    [Optional] [Clips("Show")] public Anim3D _MedalsWonEffects;
+    public Label _MedalsWon;
+    [Clips("Show")] public Anim3D _MedalsWonEffects;
 
     /// <summary>The player may have gone before the screen does.</summary>
     private IAligner figure;
@@ -57,7 +57,7 @@ public sealed partial class UiVersusCard : Component
     public void ShowOwn(int fee)
     {
         Player = null;
-        Write(Localization.Get("you"), MedalSystemManager.GetCurrentMedalCount(), UserData.GetCountryFlag(), Fee = fee);
+        Write(Localization.Get("you"), MedalSystemManager.GetCurrentMedalCount(), UserData.FindCountryFlag(UserData.pInstance?.Country), Fee = fee);
         _Purse.SetActive(fee > 0);
         Place(PositionMode.ChallengeAcceptedFromLeft);
     }
@@ -84,7 +84,7 @@ public sealed partial class UiVersusCard : Component
     {
         (Player, IsTaken) = (player, true);
         _Details.SetActive(true);
-        if (_MedalsWonEffects) _MedalsWonEffects.Object.SetActive(false);
+        _MedalsWonEffects.Object.SetActive(false);
         Write(player.IsLocal ? Localization.Get("you") : player.Name, player.CurrentMedal, player.GetCountry(), amount);
         OfferFriendship();
     }
@@ -164,6 +164,7 @@ public sealed partial class UiVersusCard : Component
         _Name.Text = name;
         _Level.Text = medals.ToString(CultureInfo.CurrentCulture);
         _Country.Texture = flag;
+        _Country.Object.SetActive(flag);
         _Amount.Text = amount.ToString(CultureInfo.CurrentCulture);
     }
 }

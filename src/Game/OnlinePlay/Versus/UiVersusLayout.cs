@@ -14,6 +14,9 @@ public sealed class UiVersusLayout : Component
     /// <summary>Flares up between them.</summary>
     [Optional] [Clips("Clash")] public Anim3D _Versus;
 
+    /// <summary>In the same place, as long as somebody is missing.</summary>
+    [Optional] public SceneObject _Pulse;
+
     /// <summary>Shine behind the players meanwhile.</summary>
     [Optional] public SceneObject _Rays;
 

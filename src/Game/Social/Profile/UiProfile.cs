@@ -126,8 +126,8 @@ public sealed partial class UiProfile : GuiPanel
     private void ShowPlayerStats()
     {
         _GameID.Text = GetPlayerName();
-        _Nationality.Texture = UserData.GetCountryFlag(mPlayer.Country);
-        _Nationality.Object.Parent.SetActive(mPlayer.Country is not (null or "" or "NoCountry"));
+        _Nationality.Texture = UserData.FindCountryFlag(mPlayer.Country);
+        _Nationality.Object.Parent.SetActive(_Nationality.Texture);
         _BuddyCode.Text = string.Format(Localization.Get("buddy_code"), mPlayer.BuddyCode);
         // A guest is called by his code.
         _BuddyCode.Object.SetActive(!_GameID.Text.EndsWith(mPlayer.BuddyCode, StringComparison.Ordinal));
