@@ -9,12 +9,12 @@ public sealed class LeagueRulesTests : IDisposable
     public void Dispose() => File.Delete(file);
 
     [Theory]
-    [InlineData("<string>LeagueNames:A;B;C</string><string>LeagueMinScoreToAdvance:1;20;300</string><string>LBPromotionZoneCount:4</string>", "A B C|1 20 300|4")]
-    [InlineData("<string>Page:https://example.org</string><string>Bare</string>", "Beginner Novice|5 1000|3")]
+    [InlineData("<string>LeagueNames:A;B;C</string><string>LeagueMinScoreToAdvance:1;20;300</string><string>LBPromotionZoneCount:4</string><string>LBWeekPrizes:70,8</string>", "A B C|1 20 300|4|70 8")]
+    [InlineData("<string>Page:https://example.org</string><string>Bare</string>", "Beginner Novice|5 1000|3|1000 500 250")]
     public void Leagues_come_from_the_games_settings(string settings, string expected)
     {
         File.WriteAllText(file, $"<GameDataConfig><ConfigVariables>{settings}</ConfigVariables></GameDataConfig>");
         var rules = LeagueRules.Read(file);
-        Assert.Equal(expected, $"{string.Join(' ', rules.Names)}|{string.Join(' ', rules.WinningsToAdvance)}|{rules.Promoted}");
+        Assert.Equal(expected, $"{string.Join(' ', rules.Names)}|{string.Join(' ', rules.WinningsToAdvance)}|{rules.Promoted}|{string.Join(' ', rules.Prizes)}");
     }
 }

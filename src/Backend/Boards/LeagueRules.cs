@@ -8,6 +8,9 @@ public sealed record LeagueRules(IReadOnlyList<string> Names, IReadOnlyList<long
 {
     public static readonly LeagueRules Default = new(["Beginner", "Novice"], [5, 1000], 3);
 
+    /// <summary>What the first of all levels together get at the end of a week.</summary>
+    public IReadOnlyList<int> Prizes { get; init; } = [1000, 500, 250];
+
     public string DailyBoard { get; init; } = "daily_top_players";
     public string WeeklyBoard { get; init; } = "weekly_top_players";
     public string AllTimeBoard { get; init; } = "alltime_top_players";
@@ -38,6 +41,7 @@ public sealed record LeagueRules(IReadOnlyList<string> Names, IReadOnlyList<long
                 : Default.WinningsToAdvance,
             settings.TryGetValue("LBPromotionZoneCount", out var count) ? int.Parse(count, CultureInfo.InvariantCulture) : Default.Promoted)
         {
+            Prizes = settings.TryGetValue("LBWeekPrizes", out var prizes) ? [.. prizes.Split(',').Select(static prize => int.Parse(prize, CultureInfo.InvariantCulture))] : Default.Prizes,
             DailyBoard = settings.GetValueOrDefault("DailyLBName", Default.DailyBoard),
             WeeklyBoard = settings.GetValueOrDefault("WeeklyLBName", Default.WeeklyBoard),
             AllTimeBoard = settings.GetValueOrDefault("AllTimeLBName", Default.AllTimeBoard),

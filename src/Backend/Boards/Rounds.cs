@@ -32,8 +32,9 @@ internal sealed class Rounds(IDatabase database, BoardStore boards, Rivals rival
 
         INSERT INTO awards (account, id, award)
         SELECT member, 'levels ' || $2, json_object(
-            'rewardName', 'LeaderboardAwards', 'rewardsType', 'Coins', 'rewardsValue', 2000 >> rank, 'score', {ShownScore}, 'rank', rank)
-        FROM board_winners WHERE board = $1 AND rank <= 3 AND member NOT IN (SELECT value FROM json_each($5)) ON CONFLICT DO NOTHING;
+            'rewardName', 'LeaderboardAwards', 'rewardsType', 'Coins', 'rewardsValue', amount, 'score', {ShownScore}, 'rank', rank)
+        FROM board_winners JOIN (SELECT CAST(value ->> 'Rank' AS BIGINT) AS place, CAST(value ->> 'Amount' AS BIGINT) AS amount FROM json_each($6)) AS prizes ON place = rank
+        WHERE board = $1 AND member NOT IN (SELECT value FROM json_each($5)) ON CONFLICT DO NOTHING;
 
         {LeaguePlayers.EndWeek}
         DELETE FROM board_blocks WHERE board = $0;
@@ -52,6 +53,8 @@ internal sealed class Rounds(IDatabase database, BoardStore boards, Rivals rival
     /// <summary>The leagues that can be left upwards, and what it takes.</summary>
     private readonly string ladder = JsonSerializer.Serialize(
         rules.Names.Zip(rules.Names.Skip(1), rules.WinningsToAdvance).Select(static step => new { Name = step.First, Next = step.Second, Winnings = step.Third }));
+
+    private readonly string prizes = JsonSerializer.Serialize(rules.Prizes.Select(static (amount, i) => new { Rank = i + 1, Amount = amount }));
 
     public async Task CatchUpAsync()
     {
@@ -95,7 +98,7 @@ internal sealed class Rounds(IDatabase database, BoardStore boards, Rivals rival
     private async Task EndWeekAsync(int week)
     {
         await rivals.PlayAsync(DateOnly.FromDayNumber(week + Week).ToDateTime(TimeOnly.MinValue).AddTicks(-1));
-        await database.WriteInTurnAsync(weekly.Name, EndWeek, weekly.Name, Board.AllLevels.Name, week, ladder, rules.Promoted, rivals.Ids);
+        await database.WriteInTurnAsync(weekly.Name, EndWeek, weekly.Name, Board.AllLevels.Name, week, ladder, rules.Promoted, rivals.Ids, prizes);
         rivals.BeginAnew();
     }
 

@@ -12,7 +12,7 @@ public sealed class BoardTable : ZVUIMenu
     private const float GlideDelay = 0.45f;
 
     /// <summary>Height of what lies between the player's row at the edge and the others.</summary>
-    private const float GapHeight = 34;
+    private const float GapHeight = 64;
 
     /// <summary>The members of each board in the order in which the player saw them last.</summary>
     private static readonly Dictionary<string, List<string>> seen = [];
@@ -118,6 +118,7 @@ public sealed class BoardTable : ZVUIMenu
         var isOwnApart = _OwnRow.mLeaderboardItem is not null && (own < 0 || own >= RowsInSight);
         var height = ViewHeight - (isOwnApart ? GapHeight : 0);
         _Grid.CellHeight = height / CountRows(height);
+        ((WidgetTransform)_OwnRow.Transform).Size = new Vector2(_Grid.CellWidth, _Grid.CellHeight);
     }
 
     /// <summary>Below it counts as out of sight where the last row fades.</summary>

@@ -10,6 +10,10 @@ public sealed class UiLeaderboardItem : BaseBehaviour
     public Label _Score;
     [Optional] public Label _Name;
 
+    /// <summary>What the place has won.</summary>
+    [Optional] public Label _Prize;
+    [Optional] public SceneObject _PrizeBase;
+
     /// <summary>Of his whole career.</summary>
     [Optional] public Label _Goals;
     [Optional] public Label _Levels;
@@ -69,6 +73,12 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         if (mLeaderboardItem is { rank: not BoardRows.Separator, member: { Length: > 0 } member }) UiProfile.ShowUi(member);
     }
 
+    public void ShowPrize(int amount)
+    {
+        _PrizeBase.SetActive(true);
+        _Prize.Text = Localization.Number(amount);
+    }
+
     /// <summary>Lets the row come from another one's place.</summary>
     /// <param name="height">Above its own.</param>
     public void GlideFrom(float height, float time, float delay)
@@ -99,12 +109,12 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         // With nothing nobody has earned one.
         var badge = entry.score > 0 ? FindBadge(entry.rank) : null;
         _Score.Text = _IsShort ? GetNumInUSFormat(entry.score) : Localization.Number(entry.score);
-        if (_Rank) _Rank.Text = Localization.Number(entry.rank);
+        if (_Rank) _Rank.Text = entry.rank > 0 ? Localization.Number(entry.rank) : "–";
         if (_RankBase) _RankBase.Object.SetActive(badge is not null);
         if (_RankBase && badge is not null) _RankBase.SpriteName = badge;
         if (_Name) _Name.Text = isPlayer ? Localization.Get("you") : entry.member_data?.name;
-        if (_Goals) _Goals.Text = Localization.Number(entry.member_data?.goals ?? 0);
-        if (_Levels) _Levels.Text = Localization.Number(entry.member_data?.levels ?? 0);
+        if (_Goals) _Goals.Text = $"{Localization.Get("goals")} {Localization.Number(entry.member_data?.goals ?? 0)}";
+        if (_Levels) _Levels.Text = string.Format(Localization.Get("level_number"), Localization.Number(entry.member_data?.levels ?? 0));
         if (_CountryIcon) _CountryIcon.Texture = UserData.GetCountryFlag(entry.member_data?.country);
         if (_Picture) _Picture.UserID = entry.member;
         if (_Promoted) _Promoted.SetActive(isPromoted);

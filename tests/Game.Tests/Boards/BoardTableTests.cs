@@ -71,6 +71,18 @@ public sealed class BoardTableTests : ShippedScreenTest
             league._WayUp._WinningsReached.ActiveSelf, league._WayUp._PlaceReached.ActiveSelf));
     }
 
+    /// <summary>Others led a week in which nobody had won anything.</summary>
+    [Theory]
+    [InlineData(0, "–")]
+    [InlineData(1, "1")]
+    public void Nobody_has_a_place_in_his_league_until_somebody_has_won_something(int winnings, string place)
+    {
+        UserData.pInstance.Zone = "Novice";
+        var league = OpenLeagues([new() { rank = 1, score = winnings, member = "a" }, new() { rank = 2, member = "b" }])._MyLeague;
+        StepSeconds(2);
+        Assert.Equal(place, league._Table._Grid.Object.Children.Select(static row => row.Get<UiLeaderboardItem>()).Single(static row => row.mLeaderboardItem?.member == "a")._Rank.Text);
+    }
+
     /// <param name="board">What the service answers to every question.</param>
     private UiLeaderboard OpenLeagues(IEnumerable<LBEntry> board)
     {

@@ -15,5 +15,9 @@ public sealed class LastWeeksWinnerPanel : BoardPanel
 
     protected override void Ask() => WSLeague.GetLastWeekWinners(BoardRows.Read(Take), CareerMap.GlobalLBName, null);
 
-    protected override void Fill(List<LBEntry> entries) => _Table.Fill("last week", FillFirst(entries));
+    protected override void Fill(List<LBEntry> entries)
+    {
+        _Table.Fill("last week", FillFirst(entries));
+        foreach (var (place, prize) in _First.Zip(GameDataConfig.GetIntArray("LBWeekPrizes", []))) place.ShowPrize(prize);
+    }
 }

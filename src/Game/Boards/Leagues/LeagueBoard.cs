@@ -21,6 +21,8 @@ public abstract class LeagueBoard : BoardPanel
         var rows = BoardRows.League(
             entries, Leagues.GetWinningsToAdvance(Zone), places, CountNeighbours(places), wayUp ?? Localization.Get("lb_promotion_zone"),
             ranks => wayUp ?? WriteGap(ranks), out var promoted);
+        // Until somebody has won something, nobody is ahead of anybody.
+        if (entries[0].score <= 0) entries.ForEach(static entry => entry.rank = 0);
         _Table.Fill(WSLeague.pWeeklyLeaderboard + Zone, rows, promoted, FindPlayer());
     }
 
