@@ -10,6 +10,8 @@ internal static class BagShape
 {
     private static readonly Vector3 min = new(-0.32f, -0.02f, -0.20f), max = new(0.32f, 0.56f, 0.20f);
 
+    private const float ZipEnd = 0.185f;
+
     /// <summary>From the front of the body over the top and back down, for the handle at negative z.</summary>
     private static readonly Vector3[] handle = [.. Enumerable.Range(0, 33).Select(static i =>
     {
@@ -19,12 +21,12 @@ internal static class BagShape
     })];
 
     public static Mesh Make() => Moulding.Make(min, max,
-        new(Body, 0.010f, 5200, Color.White), new(Handles, 0.005f, 1500, Color.White, Kind: 1), new(Puller, 0.0035f, 260, Color.White, Kind: 2));
+        new(Body, 0.010f, 5200, Color.White), new(Handles, 0.004f, 3600, Color.White, Kind: 1), new(Puller, 0.0022f, 900, Color.White, Kind: 2));
 
-    /// <summary>Full below, flat where it closes, pulled in a little round the middle.</summary>
+    /// <summary>Full below, flat where it closes, pulled in a little round the middle. It lies on the ground with its whole sole.</summary>
     private static float Body(Vector3 p)
     {
-        var d = Box(p, new Vector3(0, 0.115f, 0), new Vector3(0.262f, 0.115f, 0.148f), 0.075f);
+        var d = Meet(Box(p, new Vector3(0, 0.108f, 0), new Vector3(0.262f, 0.122f, 0.148f), 0.075f), -p.Y, 0.012f);
         d = Join(d, Box(p, new Vector3(0, 0.27f, 0), new Vector3(0.215f, 0.072f, 0.058f), 0.045f), 0.13f);
         // Cloth hangs in soft folds between the handles and the corners.
         var fold = MathF.Sin(p.X * 34 + p.Y * 21) * MathF.Sin(p.Y * 19 - p.X * 9 + 1.3f);
@@ -42,6 +44,14 @@ internal static class BagShape
 
     private static float Thickness(int i) => 0.0125f + 0.0065f * Fade(7, 4, MathF.Abs(i - 16));
 
-    private static float Puller(Vector3 p) =>
-        MathF.Min(Sphere(p, new Vector3(0.165f, 0.343f, 0), 0.013f), Box(p, new Vector3(0.186f, 0.334f, -0.012f), new Vector3(0.024f, 0.006f, 0.009f), 0.005f));
+    /// <summary>A slider at the zip's end; its tab hangs from a narrow neck and lies on the cloth.</summary>
+    private static float Puller(Vector3 p)
+    {
+        var slider = Box(p, new Vector3(ZipEnd, 0.338f, 0), new Vector3(0.017f, 0.009f, 0.012f), 0.006f);
+        var flat = new Vector3(p.X - ZipEnd, p.Y, 0);
+        var outline = Cut(Box(flat, new Vector3(0, 0.284f, 0), new Vector3(0.013f, 0.032f, 1), 0.010f), Sphere(flat, new Vector3(0, 0.270f, 0), 0.006f), 0.002f);
+        outline = Join(outline, Box(flat, new Vector3(0, 0.325f, 0), new Vector3(0.0055f, 0.020f, 1), 0.002f), 0.008f);
+        var tab = Meet(MathF.Abs(Body(p) - 0.007f) - 0.0035f, MathF.Max(outline, p.Z), 0.003f);
+        return Join(slider, tab, 0.008f);
+    }
 }

@@ -11,7 +11,7 @@ internal static class FaceShapes
     public static readonly (string Name, Func<Vector3, Vector3> Move)[] All =
     [
         ("Smile", p => Smile(p, 1) + Brows(p, 0.0015f, 0.0045f)),
-        ("Joy", p => Smile(p, 1.25f) + Part(p, 1.45f, 2.1f) + Jaw(p) * 0.4f + Brows(p, 0.0085f, 0.0075f) + Lid(p, 0.10f)),
+        ("Joy", p => Smile(p, 1.25f) + Squint(p) + Part(p, 0.90f, 1.8f) + Jaw(p) * 0.3f + Brows(p, 0.0045f, 0.0065f) + Lid(p, 0.19f)),
         ("Anger", Anger),
         ("Sad", Sad),
         ("Shout", p => Part(p, 1.2f, 1.6f) + Jaw(p) * 1.3f + Brows(p, -0.0045f, 0.001f)),
@@ -30,7 +30,7 @@ internal static class FaceShapes
     /// <summary>The teeth keep up with a wide mouth; in a shut one they end before its corners, where the lips are thin.</summary>
     public static readonly (string Name, Func<Vector3, Vector3> Move)[] Teeth =
     [
-        ("Joy", p => new Vector3(p.X * 0.36f, 0.0010f + 12 * p.X * p.X, -0.0015f - 14 * p.X * p.X)),
+        ("Joy", p => new Vector3(p.X * 0.48f, 0.0016f + 12 * p.X * p.X, -0.0004f - 11 * p.X * p.X)),
         ("Shout", _ => new Vector3(0, 0.0015f, 0)),
     ];
 
@@ -54,6 +54,10 @@ internal static class FaceShapes
         var lid = Bump(m, HeadShape.Eye + new Vector3(0, -0.012f, 0.015f), new Vector3(0.020f, 0.009f, 0.02f));
         return new Vector3(Side(p) * (0.0062f * corner + 0.0015f * cheek), 0.0075f * corner + 0.0035f * cheek + 0.0042f * lid, -0.0040f * corner + 0.0035f * cheek) * strength;
     }
+
+    /// <summary>Lifts the lower lids, as cheeks do that laugh.</summary>
+    private static Vector3 Squint(Vector3 p) =>
+        new(0, 0.0035f * Bump(Mirrored(p), HeadShape.Eye + new Vector3(0, -0.011f, 0.015f), new Vector3(0.022f, 0.009f, 0.022f)), 0);
 
     private static float Corner(Vector3 m) => Bump(m, HeadShape.Mouth + new Vector3(0.027f, 0, -0.012f), new Vector3(0.025f, 0.025f, 0.035f));
 

@@ -29,6 +29,7 @@ void surface(inout Surface s) {
     float soft = fwidth(p.y) + 0.0004;
     vec3 cloth = toLinear(_Color.rgb), trim = toLinear(_Trim.rgb);
     vec3 color = cloth;
+    vec3 metal = vec3(0.95, 0.66, 0.20);
     float shine = 0.12;
 
     if (vUv.x < 0.5) {
@@ -44,29 +45,32 @@ void surface(inout Surface s) {
         color = mix(color, trim, smoothstep(soft, -soft, disc - 0.073));
         color = mix(color, vec3(0.92, 0.94, 0.98), smoothstep(soft, -soft, disc - 0.066));
         color = mix(color, cloth, smoothstep(soft, -soft, star(badge, 0.052)));
+        color = mix(color, metal, smoothstep(soft, -soft, length(vec2(abs(p.x) - 0.105, p.y - 0.205)) - 0.007));
         // The sole is made of something tougher, and so are the corners.
         color = mix(color, trim, smoothstep(0.034, 0.030, p.y));
-        // The zip: a strip of darker cloth with teeth.
-        float top = smoothstep(0.315, 0.33, p.y);
+        // The zip: two strips of darker cloth, each with its teeth.
+        float top = smoothstep(0.30, 0.315, p.y);
         float zip = abs(p.z);
-        color = mix(color, trim, top * smoothstep(0.016 + soft, 0.016, zip));
-        float tooth = step(0.5, fract(p.x * 130.0));
-        color = mix(color, vec3(0.55, 0.60, 0.68), top * smoothstep(0.006 + soft, 0.006, zip) * tooth);
+        color = mix(color, trim, top * smoothstep(0.028 + soft, 0.028, zip));
+        float tooth = smoothstep(0.15, 0.3, abs(fract(p.x * 110.0) - 0.5));
+        color = mix(color, vec3(0.62, 0.66, 0.74), top * smoothstep(soft, 0.0, abs(zip - 0.0215 * _Open) - mix(0.003, 0.0012, _Open)) * tooth);
+        // Handles that have fallen shade the cloth they lie on.
+        vec2 loop = pow(max(vec2(abs(p.x) / 0.105, (0.235 - p.y) / 0.19), 0.0), vec2(2.5));
+        color *= 1.0 - 0.55 * _Open * smoothstep(0.45, 0.08, abs(pow(loop.x + loop.y, 0.4) - 1.0)) * step(p.y, 0.235);
     } else if (vUv.x < 1.5) {
-        color = mix(trim, cloth * 0.8, smoothstep(0.415, 0.425, p.y));
+        color = mix(trim, cloth * 0.8, smoothstep(0.415, 0.417, p.y));
+        color = mix(color, vec3(0.86, 0.89, 0.95), smoothstep(0.0035, 0.0025, abs(p.y - 0.416)));
         shine = 0.3;
     } else {
-        color = vec3(0.95, 0.72, 0.25);
+        color = metal;
         shine = 1.2;
     }
 
-    // Inside it is dark.
-    float mouth = vUv.x < 0.5 ? _Open * smoothstep(0.30, 0.325, p.y) * smoothstep(0.024, 0.018, abs(p.z)) * smoothstep(0.205, 0.185, abs(p.x)) : 0.0;
-    color = mix(color, trim * 0.12, mouth);
+    float mouth = vUv.x < 0.5 ? _Open * smoothstep(0.30, 0.315, p.y) * smoothstep(0.0205, 0.0195, abs(p.z)) * smoothstep(0.19, 0.18, abs(p.x)) : 0.0;
 
     // One lamp above, a little in front; the stage gives back the bag's own colour.
     vec3 view = vec3(0.0, 0.0, -1.0);
-    vec3 lamp = normalize(vec3(-0.22, 0.80, -0.56));
+    vec3 lamp = normalize(vec3(-0.24, 0.75, -0.64));
     float hidden = vColor.r;
     float lit = max((dot(n, lamp) + 0.22) / 1.22, 0.0);
     vec3 sum = color * ((0.16 + 0.22 * cloth) * (0.75 - 0.25 * n.y) + vec3(1.42, 1.32, 1.16) * lit * lit) * hidden;
@@ -74,15 +78,21 @@ void surface(inout Surface s) {
     sum += vec3(1.0, 0.93, 0.8) * shine * pow(mirror, 26.0) * hidden * (1.0 - mouth);
     float edge = 1.0 - max(dot(n, view), 0.0);
     edge *= edge * edge;
-    sum += (0.10 + 0.4 * cloth) * edge * hidden * (1.0 - mouth);
+    sum += (0.25 * color + 0.25 * cloth * color) * edge * hidden;
 
-    // The light inside finds its way through the zip, over the handles and, when it is strong, through the cloth.
+    // Inside there is a lining, lit from above as far as the light gets down.
+    float depth = 1.0 - abs(p.z) / 0.02;
+    float quilt = 0.9 + 0.1 * smoothstep(0.0, 0.25, abs(fract(p.x * 26.0) - 0.5));
+    vec3 lining = mix(cloth, vec3(0.9, 0.82, 0.68), 0.6) * quilt * mix(0.95, 0.03, smoothstep(0.0, 0.6, depth));
+    sum = mix(sum, lining, mouth);
+
+    // The light inside finds its way through the zip, over the handles that still stand and, when it is strong, through the cloth.
     vec3 inner = toLinear(_Light.rgb) * _Light.a;
-    float height = smoothstep(0.10, 0.40, p.y);
+    float height = smoothstep(0.10, 0.40, p.y) * (vUv.x > 0.5 && vUv.x < 1.5 ? 1.0 - _Open : 1.0);
     sum += inner * (color * 0.5 + 0.10) * height * (0.35 + 1.6 * max(n.y, 0.0) + edge) * (1.0 - mouth);
     if (vUv.x < 0.5) {
         float deep = max(1.0 - abs(p.z) / 0.022, 0.0);
-        float slit = mix(smoothstep(0.012, 0.002, abs(p.z)), deep * deep * deep * 0.8, _Open) * smoothstep(0.30, 0.335, p.y);
+        float slit = mix(smoothstep(0.012, 0.002, abs(p.z)), deep * deep * deep * 0.4, _Open) * smoothstep(0.30, 0.335, p.y);
         sum += (inner * 3.2 + _Light.a * 0.7) * slit * smoothstep(0.215, 0.17, abs(p.x));
         sum += inner * (cloth * 0.25 + 0.03) * exp(-dot(p.xy - vec2(0.0, 0.2), p.xy - vec2(0.0, 0.2)) * 26.0);
     }
@@ -92,7 +102,8 @@ void surface(inout Surface s) {
 void dent(vec4 blow, inout vec3 position, inout vec3 normal) {
     const float width = 0.0085;
     vec3 way = position - blow.xyz;
-    float depth = blow.w * exp(-dot(way, way) / width);
+    // The sole stays on the ground.
+    float depth = blow.w * exp(-dot(way, way) / width) * smoothstep(0.03, 0.15, position.y);
     position += normalize(vec3(-blow.x * 0.6, 0.02, -sign(blow.z))) * depth;
     normal -= way * (2.0 / width * depth);
 }
@@ -100,7 +111,7 @@ void dent(vec4 blow, inout vec3 position, inout vec3 normal) {
 void vertex(inout vec3 position, inout vec3 normal) {
     vExtra.xyz = position;
     float top = smoothstep(0.20, 0.345, position.y) * step(aUv.x, 0.5);
-    float along = 1.0 - min(position.x * position.x / 0.044, 1.0);
+    float along = 1.0 - min(position.x * position.x / 0.034, 1.0);
     float lip = clamp(position.z / 0.02, -1.0, 1.0);
     float open = _Open * top * along;
     if (aUv.x < 0.5) {
@@ -113,7 +124,7 @@ void vertex(inout vec3 position, inout vec3 normal) {
     position.y -= open * (0.018 + 0.035 * max(-lip, 0.0) + 0.09 * (1.0 - abs(lip)));
     // The handles fall to both sides.
     if (aUv.x > 0.5 && aUv.x < 1.5) {
-        float side = sign(position.z), turn = _Open * 2.9;
+        float side = sign(position.z), turn = _Open * 3.0;
         mat2 fall = mat2(cos(turn), sin(turn), -sin(turn), cos(turn));
         vec2 hinge = vec2(0.235, 0.128);
         position.yz = hinge + fall * (vec2(position.y, position.z * side) - hinge) * (1.0 - 0.25 * _Open);

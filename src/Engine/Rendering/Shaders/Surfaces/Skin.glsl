@@ -22,6 +22,10 @@ void surface(inout Surface s) {
     s.color = toLinear(mix(_Tone.rgb, _Hair.rgb, hair) * own / 0.6) * toLinear(mix(vColor.rgb, vec3(1.0), 0.8 * far));
     // Nor can lids, nose and lips be told apart there: shaded one by one they would be specks.
     s.normal = normalize(s.normal + 2.0 * far * far * view);
+    // Dark skin shows its form by what it mirrors: brow, nose, cheeks and chin are lighter where they face the camera.
+    float deep = clamp(1.2 - 2.0 * dot(_Tone.rgb, vec3(0.30, 0.59, 0.11)), 0.0, 1.0);
+    float front = max(dot(s.normal, view), 0.0);
+    s.color *= 1.0 + 1.9 * deep * front * front * front;
     s.gloss = _Gloss * (1.0 - 0.7 * hair);
     s.polish = _Polish;
     s.rim = _Rim;

@@ -61,7 +61,7 @@ public sealed class UiBagBehaviour : BaseBehaviour
     public void Hit(Vector3 place, Color shine, State blow)
     {
         var local = _BagRenderer.Transform.ToLocal(place);
-        blows[blowCount % blows.Length] = (new Vector3(Math.Clamp(local.X, -0.2f, 0.2f), Math.Clamp(local.Y, 0.06f, 0.26f), -0.13f), Clock.Time);
+        blows[blowCount % blows.Length] = (new Vector3(Math.Clamp(local.X, -0.2f, 0.2f), Math.Clamp(local.Y, 0.12f, 0.26f), -0.13f), Clock.Time);
         blowCount++;
         SetAnimatorState(blow);
         (pLight, light, wantedLight) = (shine, 0, 1);

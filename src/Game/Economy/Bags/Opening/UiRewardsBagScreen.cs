@@ -24,7 +24,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
 
     /// <summary>Has the colour of the bag, or one of its own where a golden card would be lost on that.</summary>
     public SpriteWidget _Stage;
-    public SpriteWidget _Shadow;
+    public Widget _Shadow;
     public Label _RemainingRewardsCount;
 
     /// <summary>The template of the cards.</summary>
