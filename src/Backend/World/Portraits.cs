@@ -11,7 +11,9 @@ internal static class Portraits
     /// <summary>Somebody who doesn't play; those with even numbers are women.</summary>
     public static byte[] OfStranger(string number) => Of("stranger " + number, (number[^1] - '0') % 2 == 0);
 
-    public static byte[] Of(string person, bool isWoman) => Read($"{Looks.Of(person, isWoman).Number:000}.webp");
+    public static byte[] Of(string person, bool isWoman) => Of(Looks.Of(person, isWoman));
+
+    public static byte[] Of(Looks looks) => Read($"{looks.Number:000}.webp");
 
     private static byte[] Read(string name)
     {

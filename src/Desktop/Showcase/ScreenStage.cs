@@ -9,6 +9,9 @@ internal static class ScreenStage
 {
     private static readonly string[] women = ["Mia", "Aylin", "Zoë", "Lina"];
 
+    /// <summary>The numbers of their looks.</summary>
+    private static readonly Dictionary<string, int> guests = [];
+
     /// <summary>The root that screens open below; without a color they lie over what other cameras show.</summary>
     public static SceneObject AddRoot(SceneObject parent, string? color = null)
     {
@@ -78,10 +81,18 @@ internal static class ScreenStage
         UserData.Load();
     }
 
-    /// <summary>As the service shows it. Whoever has an id that begins with a woman's name is one.</summary>
-    public static byte[] PictureOf(string id) => Portraits.Of(id, IsWoman(id));
+    /// <summary>As the service shows it.</summary>
+    public static byte[] PictureOf(string id) => Portraits.Of(LooksOf(id));
 
-    private static bool IsWoman(string id) => women.Any(name => id.StartsWith(name, StringComparison.Ordinal));
+    /// <summary>Each who is asked for looks unlike the one before. Whoever has an id that begins with a woman's name is one.</summary>
+    private static Looks LooksOf(string id)
+    {
+        lock (guests)
+        {
+            if (!guests.TryGetValue(id, out var number)) guests[id] = number = 2 * guests.Count + (women.Any(name => id.StartsWith(name, StringComparison.Ordinal)) ? 0 : 1);
+            return Looks.Of(number % Looks.Count);
+        }
+    }
 
     private static TransferReply Answer(TransferRequest request, Func<string, string> service)
     {
@@ -99,7 +110,7 @@ internal static class ScreenStage
     /// <summary>A player looks as he does on his picture.</summary>
     private static string Dress(JsonObject profile, string id)
     {
-        profile["CustomizationData"] = Looks.Of(id, IsWoman(id)).Dress();
+        profile["CustomizationData"] = LooksOf(id).Dress();
         return profile.ToJsonString();
     }
 

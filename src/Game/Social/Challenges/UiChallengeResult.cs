@@ -29,6 +29,7 @@ public sealed class UiChallengeResult : GuiPanel
     public CountLabelAnimator _RewardCount;
     public Label _Title;
     public Label _ChallengeCompleteGroupResult;
+    public Color _DrawColor;
     public Color _LostColor;
     public Color _GainColor;
     public Color _LossColor;
@@ -150,12 +151,13 @@ public sealed class UiChallengeResult : GuiPanel
         else _OtherPlayerIcon.UserID = challenge.Friend;
     }
 
-    /// <summary>One of them is glad, the other isn't.</summary>
-    private void ShowFeelings(bool hasWon)
+    /// <summary>One of them is glad, the other isn't; after a draw they take it alike.</summary>
+    private void ShowFeelings()
     {
         if (!AvPhotoManager.HasInstance()) return;
-        AvPhotoManager.Instance.Portray(UserData.GetPlayerID(), hasWon ? "Joy" : "Sad", picture => _PlayerIcon.Texture = picture);
-        if (!mChallengeData.IsFromHost) AvPhotoManager.Instance.Portray(mChallengeData.Friend, hasWon ? "Sad" : "Joy", _OtherPlayerIcon.SetTexture);
+        var (own, other) = HasWon switch { true => ("Joy", "Sad"), false => ("Sad", "Joy"), null => ("Smile", "Smile") };
+        AvPhotoManager.Instance.Portray(UserData.GetPlayerID(), own, picture => _PlayerIcon.Texture = picture);
+        if (!mChallengeData.IsFromHost) AvPhotoManager.Instance.Portray(mChallengeData.Friend, other, _OtherPlayerIcon.SetTexture);
     }
 
     /// <summary>Who has won only sees what he gets.</summary>
@@ -173,12 +175,13 @@ public sealed class UiChallengeResult : GuiPanel
     {
         var challenge = mChallengeData;
         var (hasWon, hasLost) = (HasWon is true, HasWon is false);
-        if (hasWon || hasLost) ShowFeelings(hasWon);
+        if (challenge.State == ZVChallengeData.ChallengeState.Completed) ShowFeelings();
         _PlayerWinEffects.SetActive(hasWon);
         _OpponentWinEffects.SetActive(hasLost);
         _Joy.SetActive(hasWon);
         _Grief.SetActive(hasLost);
         _Prize.SetActive(!challenge.IsComplete());
+        if (HasWon is null) _ChallengeCompleteGroupResult.Color = _DrawColor;
         if (hasWon) _OtherPlayerScore.Color = _LostColor;
         if (!challenge.IsComplete()) _MyScore.Color = _LostColor;
         if (hasLost) _MyScore.Color = _ChallengeCompleteGroupResult.Color = _LostColor;

@@ -2,28 +2,24 @@ namespace Ostrelle.Game;
 
 /// <summary>
 /// Beside the lists of a wide window: the figure of the friend who is chosen, in his own clothes, and on the plate what the player can do with him.
-/// Where nobody is chosen the player sees himself, and so he does below a short page of an upright one.
+/// Where nobody is chosen the player sees himself, and so he does beside a short page of an upright one.
 /// </summary>
 public sealed class ChosenFriend : BaseBehaviour
 {
-    /// <summary>Room for the figure with his hair, in metres, and for what can be seen of him below a page: down to his hips.</summary>
+    /// <summary>Room for the figure with his hair, in metres, and how much of him may stand behind something.</summary>
     private const float Tallness = 1.95f;
-    private const float Bust = 1.1f;
+    private const float Shins = 0.38f;
 
-    /// <summary>How long a metre is at least. With less room for him he is seen to the chest.</summary>
-    private const float LeastMetre = 500;
+    /// <summary>How long a metre is in an upright window. Smaller he would be lost there, and stays away.</summary>
+    private const float LeastMetre = 300;
+    private const float MostMetre = 500;
 
-    /// <summary>His hair may reach so far into the shade, in units.</summary>
-    private const float Overlap = 60;
-
-    /// <summary>With less of him in sight he would only peep over the edge.</summary>
-    private const float LeastRoom = 300;
+    /// <summary>What stays free above his hair and below his feet, and the height of the tabs above all pages, in units of the screen.</summary>
+    private const float Margin = 44;
+    private const float Tabs = 240;
 
     /// <summary>Tells of him as a row of the list does.</summary>
     [Optional] public UiFriendItem _Plate;
-
-    /// <summary>Darkens the world behind the page.</summary>
-    public SpriteWidget _Shade;
 
     /// <summary>Camera and lights, and where he stands.</summary>
     public SceneObject _Stage;
@@ -36,7 +32,7 @@ public sealed class ChosenFriend : BaseBehaviour
     private ZVPlayerInfo friend;
     private bool isShown;
 
-    /// <summary>What he may stand below in an upright window.</summary>
+    /// <summary>What he may stand between in an upright window.</summary>
     private List<PageEnd> ends;
 
     /// <summary>Whose profile is under way.</summary>
@@ -72,34 +68,39 @@ public sealed class ChosenFriend : BaseBehaviour
         FriendManager.OnFriendStatusChangedEvent.Add(RefreshPlate);
     }
 
-    /// <summary>Rows come and go above him in an upright window. Where they leave too little room for his legs these are out of sight.</summary>
+    /// <summary>Rows come and go above him in an upright window.</summary>
     protected override void OnFrame()
     {
         if (!isShown || Screen.IsWide) return;
-        var room = FindRoom();
-        if (room >= LeastRoom != _Stage.ActiveSelf) Follow();
-        _Shade.Area.SizeRule = WidgetSize.Fill with { Height = new Extent(_Stage.ActiveSelf ? Overlap - room : 0, Share: 1) };
-        if (!_Stage.ActiveSelf) return;
-        var metre = Math.Max(room / Bust, LeastMetre);
-        var ground = room - Tallness * metre;
-        if (view.Metre == metre && view.Ground == ground) return;
+        var (metre, ground) = FindPlace();
+        if (metre >= LeastMetre != _Stage.ActiveSelf) Follow();
+        if (!_Stage.ActiveSelf || (view.Metre == metre && view.Ground == ground)) return;
         (view.Metre, view.Ground) = (metre, ground);
         view.Fit();
     }
 
-    /// <summary>What the lowest thing of the page leaves free below it, in units of the screen.</summary>
-    private float FindRoom()
+    /// <summary>He stands whole on the grass, or to the knees behind what lies at the lower edge: how long a metre is there, and where the ground.</summary>
+    private (float Metre, float Ground) FindPlace()
     {
-        var lowest = float.PositiveInfinity;
-        if (friend is null)
-            foreach (var end in ends ??= Object.Parent.GetAllInChildren<PageEnd>(includeInactive: true))
-                if (end.IsSeen) lowest = Math.Min(lowest, end.Height);
-        return float.IsFinite(lowest) ? GetInParents<WidgetRoot>().Area.Size.Y / 2 + lowest : 0;
+        if (friend is not null) return default;
+        var isShort = false;
+        var middle = GetInParents<WidgetRoot>().Area.Size.Y / 2;
+        var (top, bottom, hidden) = (2 * middle - Tabs, Margin, 0f);
+        foreach (var end in ends ??= Object.Parent.GetAllInChildren<PageEnd>(includeInactive: true))
+        {
+            if (!end.IsSeen) continue;
+            isShort = true;
+            if (end.HidesLegs) (bottom, hidden) = (middle + end.Edge, Shins);
+            else top = Math.Min(top, middle + end.Edge);
+        }
+        if (!isShort) return default;
+        var metre = Math.Min((top - Margin - bottom) / (Tallness - hidden), MostMetre);
+        return (metre, bottom - hidden * metre);
     }
 
     private void Follow()
     {
-        var isHere = isShown && (Screen.IsWide || FindRoom() >= LeastRoom);
+        var isHere = isShown && (Screen.IsWide || FindPlace().Metre >= LeastMetre);
         _Stage.SetActive(isHere);
         if (_Plate) _Plate.Object.SetActive(isHere && friend is not null);
         if (!isHere) Leave();

@@ -1,13 +1,16 @@
 namespace Ostrelle.Game;
 
-/// <summary>On the last thing of a page that may be short: in an upright window the player's figure has the room below it.</summary>
+/// <summary>On what a page that may be short ends with: in an upright window the player's figure has the room that it leaves.</summary>
 public sealed class PageEnd : Component
 {
+    /// <summary>It lies at the lower edge, and he stands behind it instead of below it.</summary>
+    public bool HidesLegs { get; set; }
+
     private WidgetTransform Area => (WidgetTransform)Transform;
 
     /// <summary>A list without rows ends nowhere.</summary>
     [Runtime] public bool IsSeen => IsOn && Area.Size.Y > 0;
 
-    /// <summary>How far above the middle of the screen it ends, in units of the screen.</summary>
-    [Runtime] public float Height => Area.WorldBounds.Min.Y;
+    /// <summary>The edge that he is next to, above the middle of the screen and in its units.</summary>
+    [Runtime] public float Edge => HidesLegs ? Area.WorldBounds.Max.Y : Area.WorldBounds.Min.Y;
 }

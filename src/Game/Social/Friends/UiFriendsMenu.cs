@@ -11,6 +11,9 @@ public sealed class UiFriendsMenu : ZVUIMenu
     /// <summary>Raised with the friend whom the player has chosen, or none if there are no friends.</summary>
     public readonly Signal<ZVPlayerInfo> OnChosen = new();
 
+    /// <summary>Raised with whether the player sees to his friends instead of playing against them.</summary>
+    public readonly Signal<bool> OnEdit = new();
+
     /// <summary>The first one until the player chooses.</summary>
     [Runtime] public ZVPlayerInfo Chosen { get; private set; }
 
@@ -39,6 +42,7 @@ public sealed class UiFriendsMenu : ZVUIMenu
     {
         mIsEditing = isEditing;
         foreach (var item in Items) item.EnableEditMode(isEditing);
+        OnEdit.Raise(isEditing);
     }
 
     protected override void OnBegin()

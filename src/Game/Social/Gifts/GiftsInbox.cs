@@ -17,9 +17,8 @@ public sealed class GiftsInbox : GuiPanel
     /// <summary>Invites the player to begin with a gift himself.</summary>
     public Label _RequestCashText;
 
-    /// <summary>The name of the tab, with the number of gifts, in both of its states.</summary>
-    public Label _InboxLabel1;
-    public Label _InboxLabel2;
+    /// <summary>The number on the tab; the object around it is its badge.</summary>
+    public Label _CountText;
     public Button _AcceptAndSendAllBtn;
     public MoreFriends _MoreFriends;
 
@@ -104,7 +103,8 @@ public sealed class GiftsInbox : GuiPanel
     private void ShowGifts()
     {
         _Menu.PopulateItems(gifts);
-        _InboxLabel1.Text = _InboxLabel2.Text = gifts.Count == 0 ? Localization.Get("inbox") : string.Format(Localization.Get("inbox_count"), gifts.Count);
+        _CountText.Text = Localization.Number(CountReady());
+        _CountText.Object.Parent.SetActive(CountReady() > 0);
         _InboxEmptyObject.SetActive(gifts.Count == 0);
         // A single one has its own button.
         _AcceptAndSendAllBtn.Object.SetActive(gifts.Count > 1);

@@ -11,16 +11,11 @@ public sealed class UiMessages : BaseBehaviour
     /// <summary>Leads to the newer version, if it is known where that is.</summary>
     public SceneObject _UpdateArrow;
 
-    /// <summary>What friends bring who are invited from here.</summary>
-    public Label _Promise;
-
     private VersionUpdateInfo mUpdateInfo;
 
     public static int Count => (ProductVersionController.IsNewVersionAvailable(out _, CheckSkipDate: true) ? 1 : 0) + (SalePromoManager.IsSalePromoAvailable() ? 1 : 0);
 
     public void OnClickShowSale() => SalePromoPanel.ShowSalePromoPanel(bypassExclusive: true);
-
-    public void OnInvite() => InviteFriends.ShowUI();
 
     public void OnUpdateClicked() => mUpdateInfo.OpenStore();
 
@@ -32,7 +27,6 @@ public sealed class UiMessages : BaseBehaviour
         _UpdateTemplate.Get<Button>().Enabled = hasStore;
         _UpdateArrow.SetActive(hasStore);
         _UpdateTemplate.SetActive(mUpdateInfo is not null);
-        _Promise.Text = InviteFriends.Promise;
         SalePromoManager.AddListener(OnSalePromoEvent);
     }
 

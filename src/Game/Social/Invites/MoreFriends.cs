@@ -1,21 +1,20 @@
 namespace Ostrelle.Game;
 
-/// <summary>Fills the room below a list of few rows: whom one could invite, and when the next gift may go out.</summary>
+/// <summary>One more row below a short list, or a page of its own: whom one could invite and what that brings, or when the next gift may go out.</summary>
 public sealed class MoreFriends : Component
 {
-    private const float Gap = 24;
-    private const float RowHeight = 176;
+    /// <summary>Longer lists have no need of it.</summary>
+    private const int MostRows = 3;
 
-    /// <summary>Speaks of invitations and gifts; a list of friends has other words there.</summary>
-    [Optional] public Label _Hint;
+    /// <summary>Each row keeps half of the gap to the next one above itself, and half below.</summary>
+    private const float HalfGap = 6;
 
-    /// <summary>So many rows leave room for it, upright and in a wide window.</summary>
-    public int _Rows = 3;
-    public int _RowsWide = 2;
+    public Label _Hint;
 
-    /// <summary>It stands close below the rows, and where they leave no room for that at its own place.</summary>
-    private float? lowest;
-    private int rows;
+    /// <summary>Of the rows above it.</summary>
+    public float _RowHeight = 176;
+
+    private int? rows;
     private GiftRules gifts;
     private float sinceTold;
 
@@ -27,14 +26,13 @@ public sealed class MoreFriends : Component
         TellTime();
     }
 
-    private WidgetTransform Place => (WidgetTransform)Object.Transform;
-
     public void OnInvite() => InviteFriends.ShowUI();
 
-    protected override void OnWake() => Screen.ShapeChanged.Add(Fit);
-
-    /// <summary>Its screen may have been filled before it had its size.</summary>
-    protected override void OnBegin() => Fit();
+    protected override void OnWake()
+    {
+        Screen.ShapeChanged.Add(Fit);
+        TellTime();
+    }
 
     protected override void OnFrame()
     {
@@ -44,16 +42,14 @@ public sealed class MoreFriends : Component
 
     private void Fit()
     {
-        Object.SetActive(rows > 0 && rows <= (Screen.IsWide ? _RowsWide : _Rows));
-        lowest ??= Place.LocalPosition.Y;
-        var room = ((WidgetTransform)Place.Parent).Size.Y - Place.Size.Y - rows * RowHeight;
-        Place.LocalPosition = Place.LocalPosition with { Y = Math.Max(room - Gap, lowest.Value) };
+        if (rows is not { } count) return;
+        Object.SetActive(count is > 0 and <= MostRows);
+        Transform.LocalPosition = Transform.LocalPosition with { Y = -count * _RowHeight - HalfGap };
     }
 
     private void TellTime()
     {
         sinceTold = 0;
-        if (!_Hint) return;
         var seconds = gifts is null ? 0 : (long)(gifts.NextGiftTime - ServerTime.pCurrentTime).TotalSeconds;
         _Hint.Text = seconds > 0 ? string.Format(Localization.Get("gifts_next"), TimeUtilities.GetTimerString(seconds)) : InviteFriends.Promise;
     }

@@ -13,10 +13,10 @@ public sealed class PickMenu : ZVUIMenu
 
     public CheckBox _SelectAll;
 
-    /// <summary>Does what the list is for; it comes when somebody is picked.</summary>
+    /// <summary>Does what the list is for, as soon as somebody is picked.</summary>
     public Button _Done;
 
-    /// <summary>Says so as long as the player could pick somebody, and has not.</summary>
+    /// <summary>Says on it so as long as the player has picked nobody.</summary>
     public SceneObject _Hint;
 
     private readonly HashSet<string> picked = [];
@@ -94,8 +94,8 @@ public sealed class PickMenu : ZVUIMenu
     {
         var count = Picked.Count;
         _Done.Enabled = count > 0;
-        _Done.Object.SetActive(_Done.Enabled);
-        _Hint.SetActive(!_Done.Enabled && listed.Exists(person => canPick(person.ID)));
+        _Done.Object.SetActive(_Done.Enabled || listed.Exists(person => canPick(person.ID)));
+        _Hint.SetActive(!_Done.Enabled);
         _SelectAll.SetSilently(_Done.Enabled && listed.TrueForAll(person => IsPicked(person.ID) || !canPick(person.ID)));
         OnChoice.Raise(count);
     }
