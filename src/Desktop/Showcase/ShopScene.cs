@@ -16,13 +16,15 @@ internal sealed class ShopScene : ScreenShow
         BoosterManager.AddQuantityToInventory(3, "FireBall");
         foreach (var (ball, index) in LockerRoomLogic.articleCat.balls.Select(static (ball, index) => (ball, index))) CardManager.AddQuanitityForItem(ball.ID, index);
         new SceneObject("Player").Add<Mannequin>().ball = LockerRoomLogic.articleCat.balls[0];
+        // Between the seasons' offers one is on all the same.
+        var offer = SalePromoManager.pSalePromoItems!.Items[0];
+        if (!SalePromoManager.IsSalePromoAvailable())
+            (offer._StartTime, offer._EndTime) = ("01/01/2020 12:00 AM", DateTime.UtcNow.AddDays(3).ToString("MM/dd/yyyy hh:mm tt", CultureInfo.InvariantCulture));
         Bring("mainmenu.gpak", "TopBar");
         switch (Part)
         {
             case "short": PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, callback: null, price: 1400); break;
             case "sale":
-                var offer = SalePromoManager.pSalePromoItems!.Items[0];
-                (offer._StartTime, offer._EndTime) = ("01/01/2020 12:00 AM", DateTime.UtcNow.AddDays(3).ToString("MM/dd/yyyy hh:mm tt", CultureInfo.InvariantCulture));
                 UiShop.ShowUi("Store", "");
                 Delay(static () => Scenes.FindFirst<ShopSalePromoItem>()!.OnBuyNowClicked(), 1);
                 break;

@@ -32,8 +32,12 @@ public sealed class PurchaseBoosterPopup : GuiPanel
             if (option is null) continue;
             row._CurrencySprite.SpriteName = GetIcon(option);
             row._CostLabel.Text = option._Amount.ToString(CultureInfo.InvariantCulture);
-            row._xCharges.Text = string.Create(CultureInfo.InvariantCulture, $"x{option._Charges}");
-            row._Icon.SpriteName = rule._Key;
+            row._xCharges.Text = string.Create(CultureInfo.InvariantCulture, $"×{option._Charges}");
+            foreach (var (place, icon) in row._Pile.GetAllInChildren<SpriteWidget>(includeInactive: true).Index())
+            {
+                icon.SpriteName = rule._Key;
+                icon.Object.SetActive(place < option._Charges);
+            }
             var saving = GetSaving(option);
             row._Saving.Text = string.Create(CultureInfo.InvariantCulture, $"-{saving}%");
             row._Saving.Object.Parent.SetActive(saving > 0);
@@ -78,7 +82,9 @@ public sealed class PurchaseBoosterPopup : GuiPanel
         public Button _Button;
         public Label _CostLabel;
         public Label _xCharges;
-        public SpriteWidget _Icon;
+
+        /// <summary>Holds a picture for each charge.</summary>
+        public SceneObject _Pile;
 
         /// <summary>The object around it is its badge.</summary>
         public Label _Saving;

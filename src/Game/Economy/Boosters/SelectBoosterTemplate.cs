@@ -40,7 +40,7 @@ public sealed class SelectBoosterTemplate : BaseBehaviour
 
     public void UpdateCharges(int charges)
     {
-        _NumberOfChargers.Text = charges.ToString(CultureInfo.InvariantCulture);
+        _NumberOfChargers.Text = string.Create(CultureInfo.InvariantCulture, $"×{charges}");
         _NumberOfChargers.Object.Parent.SetActive(charges > 0);
     }
 

@@ -7,6 +7,9 @@ public sealed class PurchasePopUp : GuiPanel
     public TextureWidget _IconTexture;
     public SpriteWidget _RewardingIcon;
     public Label _Value;
+
+    /// <summary>The object around it is its badge.</summary>
+    public Label _Bonus;
     public SpriteWidget _PurchaseIcon;
     public Label _Cost;
 
@@ -19,6 +22,7 @@ public sealed class PurchasePopUp : GuiPanel
         _IconTexture.Texture = picture;
         _ItemName.Text = string.IsNullOrEmpty(offer._Name) ? "" : Localization.Get(offer._Name).InCapitals();
         (_Value.Text, _Cost.Text) = (Utilities.GetNumInUSFormat(offer._RewardCount), Utilities.GetNumInUSFormat((int)offer._Price));
+        offer.ShowBonus(_Bonus);
         _RewardingIcon.SpriteName = UiPurchaseItem.GetIcon(offer._RewardingCurrencyType);
         _PurchaseIcon.SpriteName = UiPurchaseItem.GetIcon(offer._SpendingCurrencyType);
         Show(true);

@@ -71,6 +71,7 @@ public sealed class ShopShelves : BaseBehaviour
     {
         var call = shelves[index].Header.Find("Call");
         call.SetActive(line.Length > 0);
+        shelves[index].Header.Find("Ribbon").SetActive(line.Length == 0);
         call.GetInChildren<Label>(includeInactive: true).Text = line;
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrelle.Game;
 
 /// <summary>One offer of the currency store.</summary>
@@ -11,9 +9,8 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
     public Label _Value;
     public Label _Name;
 
-    /// <summary>Boasts of a bonus.</summary>
-    public SceneObject _ExtraOffer;
-    public Label _OfferValue;
+    /// <summary>The object around it is its badge.</summary>
+    public Label _Bonus;
     public SpriteWidget _BuyCurrency;
 
     /// <summary>Green on what costs nothing.</summary>
@@ -41,8 +38,7 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
         _Value.Text = Utilities.GetNumInUSFormat(inPurchaseInfo._RewardCount);
         _Value.Object.SetActive(!isFree);
         _Name.Text = string.IsNullOrEmpty(inPurchaseInfo._Name) ? "" : Localization.Get(inPurchaseInfo._Name);
-        _ExtraOffer.SetActive(inPurchaseInfo._ExtraOffer > 0 || inPurchaseInfo._Popular);
-        _OfferValue.Text = inPurchaseInfo._ExtraOffer > 0 ? string.Create(CultureInfo.InvariantCulture, $"+{inPurchaseInfo._ExtraOffer}%") : Localization.Get("hot");
+        inPurchaseInfo.ShowBonus(_Bonus);
         ResourceManager.Load(inPurchaseInfo._IconPath, OnIconLoaded);
     }
 

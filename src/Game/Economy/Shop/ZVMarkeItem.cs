@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Xml.Serialization;
 
 namespace Ostrelle.Game;
@@ -12,4 +13,11 @@ public sealed class ZVMarkeItem : ZVPurchasableItem
     public Purchase MakePurchase() => new(
         _SpendingCurrencyType.GetUserDataCurrencyTypeFor(), (int)_Price,
         () => UserData.pInstance.AddCurrency(_RewardingCurrencyType.GetUserDataCurrencyTypeFor(), _RewardCount));
+
+    /// <summary>Boasts of what the offer gives on top, if anything; the badge is the object around the label.</summary>
+    public void ShowBonus(Label label)
+    {
+        label.Text = _ExtraOffer > 0 ? string.Create(CultureInfo.InvariantCulture, $"+{_ExtraOffer}%") : Localization.Get("hot");
+        label.Object.Parent.SetActive(_ExtraOffer > 0 || _Popular);
+    }
 }
