@@ -59,7 +59,8 @@ internal sealed class Ground
             return street > 0.5f + Kerb ? Cobbles(x, z) : street > 0.5f - Kerb ? KerbStone(x) : Paving(x, z);
         }
         if (paved > 0.5f - Kerb) return KerbStone(x);
-        if (Share(x, z, static ground => ground == '-') > 0.66f) return Color.Lerp(Mix(x, static s => s.Sand), Mix(x, static s => s.Paving), 0.6f);
+        var footpath = Share(x, z, static ground => ground == '-');
+        if (footpath > 0.62f) return footpath > 0.72f ? Color.Lerp(Mix(x, static s => s.Sand), Mix(x, static s => s.Paving), 0.6f) : KerbStone(x);
         var garden = Share(x, z, static ground => ground == 'f');
         if (garden > 0.5f) return garden > 0.5f + Kerb ? Beds(x, z) : Mix(x, static s => s.Grass) * 0.8f;
         var (wx, wz) = (x + Noise.At(new Vector3(x * 0.35f, 1, z * 0.35f)) * 1.3f, z + Noise.At(new Vector3(x * 0.35f, 8, z * 0.35f)) * 1.3f);
@@ -77,6 +78,8 @@ internal sealed class Ground
     {
         if (Own(land.At(column, row)) is { } own) return own;
         char?[] round = [Own(land.At(column - 1, row)), Own(land.At(column + 1, row)), Own(land.At(column, row - 1)), Own(land.At(column, row + 1))];
+        // Who walks on a footpath doesn't break it.
+        if (round is ['-', '-', _, _] or [_, _, '-', '-']) return '-';
         return round.Where(static g => g is not null and not '-' and not 'f').Select(static g => g == '=' ? '_' : g).GroupBy(static g => g).OrderByDescending(static g => g.Count()).FirstOrDefault()?.Key ?? '.';
     }
 
@@ -85,15 +88,15 @@ internal sealed class Ground
         ':' or 'y' or 'u' or 'L' => ':',
         '.' or ',' or 'f' or '=' or '-' => sign,
         'C' => '.',
-        't' or 'p' or 'r' or 'a' or 'h' or 'i' or 'd' or 'M' or '~' or 'o' => null,
+        't' or 'p' or 'r' or 'a' or 'h' or 'i' or 'd' or 'n' or 'M' or '~' or 'o' => null,
         _ => '_',
     };
 
-    /// <summary>The distance to the road of the levels; no further than it matters.</summary>
+    /// <summary>The distance to the road of the levels. It leads straight from tile to tile, as the stones on it do.</summary>
     public static float DistanceToRoad(float x, float z)
     {
-        var nearest = 9f;
-        for (var along = x - 9; along <= x + 9; along += 0.5f) nearest = MathF.Min(nearest, DistanceTo(Road.At(along), Road.At(along + 0.5f), new Vector3(x, 0, z)));
+        var nearest = float.MaxValue;
+        for (var i = 0; i <= Road.Levels; i++) nearest = MathF.Min(nearest, DistanceTo(Road.Place(i - 1), Road.Place(i), new Vector3(x, 0, z)));
         return nearest;
     }
 

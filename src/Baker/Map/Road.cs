@@ -28,6 +28,9 @@ internal static class Road
     public static IReadOnlyList<Vector3> Sides { get; } =
         [.. Places.Select(static place => Maths.Direction(Vector3.Cross(Vector3.UnitY, At(place.X + 1) - At(place.X - 1))) * Aside)];
 
+    /// <summary>That of a level, also of the last one of the city before and of the first one of the next.</summary>
+    public static Vector3 Place(int level) => Places[(level + Levels) % Levels] + Vector3.UnitX * (level < 0 ? -Length : level < Levels ? 0 : Length);
+
     public static Vector3 At(float along) => new(along, 0, Swing * MathF.Sin(MathF.Tau * Waves * (along / Length + 0.5f)));
 
     private static Vector3[] FindPlaces()

@@ -28,6 +28,16 @@ internal sealed partial class Scenery
         if (IsNight) Lamps.Add((foot + Vector3.UnitY * 2.8f, 9));
     }
 
+    /// <summary>It stands under a lantern, and somebody sits on it.</summary>
+    private void AddBench(Vector3 foot)
+    {
+        clay.Box(foot + Vector3.UnitY * 0.35f, new Vector3(2.4f, 0.15f, 0.7f), 0, bark * 1.5f);
+        clay.Box(foot + new Vector3(0, 0.5f, 0.4f), new Vector3(2.4f, 0.75f, 0.12f), 0, bark * 1.3f);
+        foreach (var side in new[] { -0.9f, 0.9f }) clay.Box(foot + Vector3.UnitX * side, new Vector3(0.15f, 0.4f, 0.6f), 0, white * 0.7f);
+        AddPerson(foot + new Vector3(Range(-0.6f, 0.6f), 0.3f, 0), Pick(cloth));
+        AddLantern(foot + new Vector3(1.7f, 0, 0.3f));
+    }
+
     /// <summary>It rocks on the waves.</summary>
     private void AddBoat(Vector3 foot)
     {

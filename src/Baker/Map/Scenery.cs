@@ -3,7 +3,7 @@ namespace Ostrelle.Baker;
 /// <summary>
 /// Puts up what the drawing of a city names, each thing a little different from the next. The road of the levels stays free.
 /// Small letters are small things: <c>t</c> tree, <c>p</c> fir, <c>y</c> palm, <c>r</c> rocks, <c>h</c> cottage, <c>m</c> market,
-/// <c>s</c> shop, <c>d</c> café tables, <c>i</c> people, <c>u</c> umbrella, <c>o</c> boat, <c>a</c> lantern, <c>c</c> chimney; the
+/// <c>s</c> shop, <c>d</c> café tables, <c>i</c> people, <c>u</c> umbrella, <c>o</c> boat, <c>a</c> lantern, <c>n</c> bench, <c>c</c> chimney; the
 /// others are <c>H</c> house, <c>b</c> block, <c>T</c> tower, <c>k</c> church, <c>K</c> town hall, <c>F</c> fountain, <c>G</c> hall,
 /// <c>S</c> stadium, <c>C</c> court, <c>L</c> lighthouse, <c>W</c> big wheel, <c>M</c> mountain.
 /// </summary>
@@ -68,6 +68,7 @@ internal sealed partial class Scenery(Landscape land)
             case 'i': AddPeople(place, 3); break;
             case 'u': AddUmbrella(place); break;
             case 'a': AddLantern(place); break;
+            case 'n': AddBench(place); break;
             case 'o': AddBoat(place); break;
             case 'F': AddFountain(place); break;
             case 'W': AddWheel(place); break;
@@ -84,7 +85,7 @@ internal sealed partial class Scenery(Landscape land)
     /// <summary>How far the road must stay away; 0 for what is no thing.</summary>
     private static float Room(char sign) => sign switch
     {
-        't' or 'p' or 'y' or 'u' or 'a' or 'r' or 'd' or 'i' => 3,
+        't' or 'p' or 'y' or 'u' or 'a' or 'r' or 'd' or 'i' or 'n' => 3,
         'h' or 's' or 'm' or 'o' or 'F' => 4.2f,
         'H' or 'b' or 'c' or 'k' or 'T' or 'L' => 5.2f,
         'M' or 'W' => 6,
@@ -97,7 +98,7 @@ internal sealed partial class Scenery(Landscape land)
     /// <summary>What hides a tile behind it when it stands too near.</summary>
     private static float Height(char sign) => sign switch
     {
-        'T' => 21, 'W' or 'K' => 13, 'b' or 'c' or 'k' => 10, 'H' or 'G' or 'S' => 7.5f, 'C' or 'u' or 'o' or 'm' or 'F' or 'd' or 'i' => 2.5f, 'r' => 1, _ => 5.6f,
+        'T' => 21, 'W' or 'K' => 13, 'b' or 'c' or 'k' => 10, 'H' or 'G' or 'S' => 7.5f, 'C' or 'u' or 'o' or 'm' or 'F' or 'd' or 'i' or 'n' => 2.5f, 'r' => 1, _ => 5.6f,
     };
 
     /// <summary>

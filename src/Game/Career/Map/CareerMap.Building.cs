@@ -125,7 +125,7 @@ public sealed partial class CareerMap
         if (!pMovePlayer)
         {
             if (StageManager.currentMatch == 0) StageManager.currentMatch = Math.Min(MapSlots.Count(static tile => !tile.pLocked), LevelCount - 1);
-            MapSlots[Math.Min(NextLevel, MapSlots.Count - 1)].SetCurrentLevelStanding(true);
+            MapSlots[Math.Min(NextLevel, MapSlots.Count - 1)].SetCurrentLevelStanding(false);
             CenterOnMap(NextLevel);
         }
         LightMapUtilities.RestoreAll(Object);

@@ -79,9 +79,12 @@ public sealed class MapSlot : MapClickableItem
     }
 
     /// <summary>The player has come here.</summary>
+    /// <param name="showEffects">The lock springs off before his eyes.</param>
     public void SetCurrentLevelStanding(bool showEffects)
     {
+        var opens = showEffects && _LockItem.Active;
         Stand(true, "Active");
+        _LockItem.SetActive(opens);
         UIPlayerAvatar.SetSlot(this, show: true);
     }
 
