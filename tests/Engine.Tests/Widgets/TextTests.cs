@@ -51,6 +51,19 @@ public sealed class TextTests : WidgetTest
         Assert.True(label.TextSize.Y > 90);
     }
 
+    [Fact]
+    public void Text_that_takes_the_room_it_needs_shrinks_when_that_is_too_much()
+    {
+        var label = AddLabel("12,860");
+        var natural = label.Width;
+        foreach (var (most, width) in new[] { (natural * 2, natural), (natural * 0.7f, natural * 0.7f) })
+        {
+            label.Area.SizeRule = WidgetSize.Content with { Width = Extent.Content with { Most = most } };
+            Assert.InRange(label.TextSize.X, width * 0.95f, width + 1);
+            Assert.InRange(label.Width, width * 0.95f, width + 1);
+        }
+    }
+
     /// <summary>The font makes "8×9" of it, which no friend would type.</summary>
     [Fact]
     public void A_players_code_is_shown_as_it_is_written()

@@ -42,8 +42,8 @@ public partial class Label
             layout.Shape(text, font ? font : Font.Default, hasColorCodes);
         }
         var rule = Area.SizeRule;
-        if (rule.Width.IsContent) room.X = 0;
-        if (rule.Height.IsContent) room.Y = 0;
+        if (rule.Width.IsContent) room.X = rule.Width.Most;
+        if (rule.Height.IsContent) room.Y = rule.Height.Most;
         if (fittedInto == room) return;
         fittedInto = room;
         fitsItsRoom = Fits(fontSize, room);
