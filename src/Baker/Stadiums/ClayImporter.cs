@@ -23,7 +23,7 @@ public sealed class ClayImporter : Importer
         canvas.Clear(new SKColor(128, 0, 0));
         var chance = new Random(5);
         Repeat(style.Sweeps, () => Sweep(canvas, chance));
-        Repeat(style.Skids, () => Skid(canvas, chance));
+        Repeat(style.Skids, () => Skid(canvas, chance, isFlat: style.Hard > 0));
         Repeat(style.Steps, () => Walk(canvas, chance));
         Repeat(style.Pebbles, () => Pebble(canvas, chance));
         canvas.Flush();
@@ -82,13 +82,15 @@ public sealed class ClayImporter : Importer
     }
 
     /// <summary>Where somebody slid into the ball.</summary>
-    private static void Skid(SKCanvas canvas, Random chance)
+    /// <param name="isFlat">A soft dark streak, without the ridge that earth would have.</param>
+    private static void Skid(SKCanvas canvas, Random chance, bool isFlat)
     {
         var (length, width, bend, depth) = (0.5f + chance.NextSingle() * 1.6f, 0.05f + chance.NextSingle() * 0.09f, (chance.NextSingle() - 0.5f) * 0.5f, 0.25f + 0.4f * chance.NextSingle());
         Tiled(canvas, chance.NextSingle() * Size, chance.NextSingle() * Size, chance.NextSingle() * 360, () =>
         {
-            using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
-            foreach (var (shift, wide, color) in new[] { (0.016f, 1.1f, ridge), (0f, 1f, hollow) })
+            using var soft = isFlat ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, width * 0.3f) : null;
+            using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, MaskFilter = soft };
+            foreach (var (shift, wide, color) in new[] { (0.016f, 1.1f, ridge), (0f, 1f, hollow) }.Skip(isFlat ? 1 : 0))
             {
                 (paint.StrokeWidth, paint.Color) = (width * wide, color.WithAlpha((byte)(200 * depth)));
                 Bow(canvas, new SKPoint(shift, shift), new SKPoint(length / 2, bend + shift), new SKPoint(length, shift), paint);
@@ -136,6 +138,9 @@ public sealed class ClayImporter : Importer
     /// <summary>What a ".clay" file can set: how many of each there are.</summary>
     private sealed class ClayStyle
     {
+        /// <summary>1 for a floor, on which soles leave marks but no prints.</summary>
+        public float Hard { get; set; }
+
         public float Steps { get; set; } = 60;
 
         public float Skids { get; set; } = 70;

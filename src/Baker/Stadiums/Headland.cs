@@ -16,16 +16,20 @@ internal sealed class Headland(Builder view, Vector3 shore)
     private static readonly Color tiles = Color.Parse("#D9653F");
     private static readonly Color dome = Color.Parse("#2F7FC4");
     private static readonly Color glass = Color.Parse("#3E6C86");
+
+    /// <summary>What the sky leaves of a colour where the sun, which stands to the right, doesn't reach.</summary>
+    private static readonly Color shade = Color.Parse("#A0A8CC");
     private static readonly Color red = Color.Parse("#F0715A");
     private static readonly Color white = Color.Parse("#F8F4EA");
     private static readonly Color[] walls = [white, Color.Parse("#FBE3C4"), white, Color.Parse("#F6C9B0"), Color.Parse("#CFE6EA")];
 
     private readonly Random chance = new(6);
+    private readonly List<Vector3> houses = [];
 
     public void Build()
     {
-        AddLand();
         AddVillage();
+        AddLand();
         for (var i = 0; i < 44; i++) AddBush(Ground((2 * chance.NextSingle() - 1) * Half, 3 + chance.NextSingle() * (Depth - 3)));
         foreach (var x in new[] { -31f, -27.5f, -20.5f, -5.5f, -2.5f, 5f, 13.5f, 16f, 25f, 30f }) AddPalm(Ground(x, Depth - 0.5f), 4.6f + 1.6f * chance.NextSingle());
         AddLighthouse(Ground(Top, Depth - 3) - Vector3.UnitY * 0.3f);
@@ -52,13 +56,17 @@ internal sealed class Headland(Builder view, Vector3 shore)
             {
                 var (a, b, c, d) = (Ground(x, z), Ground(x, z + deep), Ground(x + wide, z + deep), Ground(x + wide, z));
                 var steep = Shape.Fade(0.9f, 1.5f, (b.Y + c.Y - a.Y - d.Y) / 2 / deep);
-                view.Quad(a, b, c, d, (Color.Lerp(meadow, stone, steep) * (0.86f + 0.2f * chance.NextSingle())).WithAlpha(1));
+                var color = (Color.Lerp(meadow, stone, steep) * (0.86f + 0.2f * chance.NextSingle())).WithAlpha(1);
+                var first = view.Quad(a, b, c, d, color);
+                foreach (var (i, corner) in new[] { a, b, c, d }.Index()) view.Paint(first + i, Color.Lerp(color, color * shade, ShadowAt(corner)));
             }
+
+        // Each house throws one to the left.
+        float ShadowAt(Vector3 place) => houses.Max(house => Shape.Fade(3.4f, 1.4f, Vector3.Distance(place, house - Vector3.UnitX)));
     }
 
     private void AddVillage()
     {
-        var houses = new List<Vector3>();
         for (var i = 0; i < 400 && houses.Count < 21; i++)
         {
             var place = Ground(float.Lerp(-30, 32, chance.NextSingle()), 5 + 8 * chance.NextSingle());
@@ -87,20 +95,37 @@ internal sealed class Headland(Builder view, Vector3 shore)
     {
         var (wide, high, up) = (2 + 0.7f * chance.NextSingle(), 1.9f + 1.3f * chance.NextSingle(), Vector3.UnitY);
         var (left, right) = (Maths.Direction(new Vector3(1, 0, -1)), Maths.Direction(new Vector3(1, 0, 1)));
-        view.Box(foot + up * (high / 2 - 0.4f), left * wide, up * (high + 0.8f), right * wide, color);
+        AddWalls(foot, left * wide, right * wide, high, color);
         if (hasTerrace)
         {
             view.Box(foot + up * (high + 0.1f), left * (wide + 0.2f), up * 0.2f, right * (wide + 0.2f), stone);
-            view.Box(foot + up * (high + 0.75f) + right * 0.3f, left * (wide * 0.55f), up * 1.1f, right * (wide * 0.5f), color);
+            AddWalls(foot + up * (high + 0.2f) + right * 0.3f, left * (wide * 0.55f), right * (wide * 0.5f), 1.1f, color);
             view.Box(foot + up * (high + 1.35f) + right * 0.1f, left * (wide * 0.7f), up * 0.12f, right * (wide * 0.8f), dome);
         }
-        else view.Cone(foot + up * high, wide * 0.82f, 0.8f, 4, (tiles * (0.85f + 0.25f * chance.NextSingle())).WithAlpha(1));
+        else
+        {
+            var roof = (tiles * (0.85f + 0.25f * chance.NextSingle())).WithAlpha(1);
+            view.Cone(foot + up * high, wide * 0.82f, 0.8f, 4, roof * shade, roof);
+        }
         foreach (var (along, outward) in new[] { (left, -right), (right, left) })
             foreach (var side in new[] { -0.24f, 0.24f })
             {
                 var (middle, half) = (foot + up * (high * 0.58f) + outward * (wide / 2 + 0.03f) + along * (side * wide), along * 0.2f);
                 view.Quad(middle - half - up * 0.32f, middle - half + up * 0.32f, middle + half + up * 0.32f, middle + half - up * 0.32f, glass);
             }
+    }
+
+    /// <summary>The two that one sees: the right one in the sun, the left one not, both darker near the ground.</summary>
+    private void AddWalls(Vector3 foot, Vector3 left, Vector3 right, float high, Color color)
+    {
+        const float below = 0.8f;
+        var up = Vector3.UnitY;
+        foreach (var (middle, half, paint) in new[] { (foot + left / 2, right / 2, color), (foot - right / 2, left / 2, color * shade) })
+        {
+            var first = view.Quad(middle - half - up * below, middle - half + up * high, middle + half + up * high, middle + half - up * below, paint);
+            foreach (var corner in new[] { first, first + 3 }) view.Paint(corner, (paint * 0.55f).WithAlpha(1));
+        }
+        view.Quad(foot - right / 2 - left / 2 + up * high, foot + right / 2 - left / 2 + up * high, foot + right / 2 + left / 2 + up * high, foot - right / 2 + left / 2 + up * high, color);
     }
 
     private void AddBush(Vector3 foot)

@@ -94,7 +94,7 @@ internal sealed partial class Life
             new(static p => Limb(Mirrored(p), new(0.14f, 0.98f, 0.08f), new(0.22f, 0.76f, 0.1f), 0.05f, 0.07f), 0.03f, 90, ear),
             new(static p => MathF.Min(Sphere(p, new(0, 0.83f, 0.45f), 0.04f), Sphere(Mirrored(p), new(0.075f, 0.91f, 0.26f), 0.032f)), 0.016f, 90, black));
         dog.Name = "Dog";
-        works.Add(dog, "Building").Add(Position(-5.1f, 0, 6.6f), XElement.Parse("""<LookatBall ball="#Toy"/>"""));
+        works.Add(dog, "Building").Add(Position(-4.95f, 0, 6.6f), XElement.Parse("""<LookatBall ball="#Toy"/>"""));
     }
 
     /// <summary>Nobody saw it move, and yet it always looks at the ball.</summary>

@@ -66,7 +66,9 @@ internal sealed partial class Life(Works works, StadiumStyle style)
         Mesh[] trunks = [Trunk("Photographer0", bib, skin, Color.Parse("#4A3022")), Trunk("Photographer1", Color.Parse("#F08A3C"), Color.Parse("#6E4530"), black)];
         foreach (var trunk in trunks) works.AddMesh(trunk);
         var place = style.EndRoom - BoardBuilder.BeforeStands - 0.9f;
-        foreach (var (i, x) in new[] { -seam - 8, -seam - 0.45f, 0.45f - seam, seam - 0.45f, seam + 0.45f }.Index())
+        // In the Street a car is parked where the last two would sit.
+        var men = style.Surroundings == Surroundings.Quarter ? 3 : 5;
+        foreach (var (i, x) in new[] { -seam - 8, -seam - 0.45f, 0.45f - seam, seam - 0.45f, seam + 0.45f }.Take(men).Index())
         {
             var man = Model(legs.Name, "Building", castsShadows: true);
             man.SetAttributeValue("name", "Photographer_" + i);

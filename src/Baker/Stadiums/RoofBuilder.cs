@@ -97,11 +97,13 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
     /// <summary>A bright lamp blinds: it has a soft ring, and a streak as in a lens.</summary>
     private static void AddGlare(Builder halos, Vector3 lamp, Vector3 along)
     {
-        foreach (var (width, height, light) in new[] { (6f, 5f, 0.4f), (11f, 0.6f, 0.3f), (1f, 4f, 0.2f) })
-        {
-            var (x, y) = (along * width / 2, Vector3.UnitY * height / 2);
-            halos.Quad(lamp - x - y, lamp - x + y, lamp + x + y, lamp + x - y, Color.Parse("#FFF0D8").WithAlpha(light));
-        }
+        foreach (var (width, height, light) in new[] { (6f, 5f, 0.4f), (11f, 0.6f, 0.3f), (1f, 4f, 0.2f) }) AddHalo(halos, lamp, along, width, height, light);
+    }
+
+    private static void AddHalo(Builder halos, Vector3 middle, Vector3 along, float width, float height, float light)
+    {
+        var (x, y) = (along * width / 2, Vector3.UnitY * height / 2);
+        halos.Quad(middle - x - y, middle - x + y, middle + x + y, middle + x - y, Color.Parse("#FFF0D8").WithAlpha(light));
     }
 
     /// <summary>Half of a soft dot, drawn out and spread. It passes above the heads below, where it would end at a sharp edge.</summary>
@@ -127,7 +129,7 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
     /// <summary>In nine fields, whose outer ones flutter most.</summary>
     private void AddFlag(Builder flags, Vector3 foot, Vector3 along, int number)
     {
-        const float pole = 2.2f, width = 0.68f, height = 0.42f;
+        const float pole = 1.85f, width = 0.68f, height = 0.42f;
         var nation = nations[number * 4 % nations.Length];
         var colors = Array.ConvertAll(nation.Colors.Split(' '), Color.Parse);
         structure.Tube(foot, foot + Vector3.UnitY * pole, 0.05f, 4, steel);
@@ -185,7 +187,7 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
 
     private void AddLamps(Vector3 middle, Stretch facing, int columns, int rows, bool isBank = false)
     {
-        var glass = isBank ? new Builder() : lamps;
+        var (glass, halo) = (isBank ? new Builder() : lamps, new Builder());
         var (along, toward) = (facing.Ahead, -facing.Outward);
         // They look down on the pitch.
         var up = Maths.Direction(Vector3.UnitY + toward * 0.5f);
@@ -195,11 +197,17 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
                 var place = middle + along * ((x - (columns - 1) / 2f) * 1.15f) + Vector3.UnitY * ((y - (rows - 1) / 2f) * 1.2f) + toward * 0.15f;
                 glass.Quad(place - along * 0.45f - up * 0.4f, place - along * 0.45f + up * 0.4f, place + along * 0.45f + up * 0.4f, place + along * 0.45f - up * 0.4f, Color.White);
                 structure.Box(place - toward * 0.22f, along * 1.0f, up * 0.9f, toward * 0.3f, dark);
+                // Before a bright sky it takes more to drown the frames.
+                if (isBank) AddHalo(halo, place + toward * 0.4f, along, 2.4f, 2.4f, 0.5f);
             }
-        if (isBank) banks.Add(new LampBank(glass, middle + toward * 0.6f, toward));
+        if (isBank)
+        {
+            AddGlare(halo, middle + toward * 0.6f, along);
+            banks.Add(new LampBank(glass, halo));
+        }
         else if (style.Ring == 0) glows.Add((middle + toward * 0.6f, toward));
     }
 }
 
-/// <param name="Place">Where it glows.</param>
-internal sealed record LampBank(Builder Lamps, Vector3 Place, Vector3 Toward);
+/// <param name="Halo">Their glare.</param>
+internal sealed record LampBank(Builder Lamps, Builder Halo);

@@ -108,7 +108,8 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         }
         works.AddMaterial("Banners", "Lit", $"""_MainTex="{Shared}/Banners" _Gloss="0" _Rim="0.05" """);
         var banners = new Builder();
-        BannerBuilder.AddRow(banners, footprint, 0, top: 2.06f, width: 4, apart: 11, free: style.Open > 0 ? float.MaxValue : 8.5f);
+        // The Street's car would hide them where they hang closer.
+        BannerBuilder.AddRow(banners, footprint, 0, top: 2.06f, width: 4, apart: style.Surroundings == Surroundings.Quarter ? 20 : 11, free: style.Open > 0 ? float.MaxValue : 8.5f);
         if (style.Surroundings == Surroundings.Hall) BannerBuilder.AddRow(banners, footprint, Hall.DepthOf(style), Hall.BannersTop, Hall.BannersWidth, apart: 11.5f, free: Hall.WindowsReach, first: 4);
         works.Add("Banners", banners, "Banners");
 
@@ -193,11 +194,12 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
     private void AddBowl(Stretch stretch, StandBuilder stands, RoofBuilder roofs, float outward, float height, Builder fans)
     {
         const int low = 4;
+        const float bend = 3;
         var isEnd = stretch == footprint.End || stretch == footprint.FarEnd;
-        stands.AddTier(stretch, outward, height, (int)style.UpperRows, fans, row => isEnd && row > low ? MathF.Sqrt((row - low) / (style.UpperRows - low)) : 0);
+        stands.AddTier(stretch, outward, height, (int)style.UpperRows, fans, row => isEnd && row > low ? MathF.Pow((row - low) / (style.UpperRows - low), 1 / bend) : 0);
         roofs.AddCrown(stretch, part =>
         {
-            var rows = isEnd ? low + (style.UpperRows - low) * MathF.Pow(2 * part - 1, 2) : style.UpperRows;
+            var rows = isEnd ? low + (style.UpperRows - low) * MathF.Pow(MathF.Abs(2 * part - 1), bend) : style.UpperRows;
             return (outward + rows * StandBuilder.RowDepth, height + rows * style.Rise);
         }, flags, halos, beams);
     }
@@ -245,7 +247,11 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
             works.AddMaterial("Beams", "Beam", "");
             works.AddMesh("Beams", beams);
         }
-        foreach (var (i, bank) in banks.Index()) works.AddMesh("Lamps" + i, bank.Lamps);
+        foreach (var (i, bank) in banks.Index())
+        {
+            works.AddMesh("Lamps" + i, bank.Lamps);
+            works.AddMesh("Halo" + i, bank.Halo);
+        }
         var lights = new XElement("object", new XAttribute("name", "Moods"));
         foreach (var (name, mood) in moods)
         {
@@ -278,9 +284,9 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
             var lamps = Model("Lamps" + i, glass);
             lights.Add(lamps);
             if (power == 0) continue;
-            var glow = Effects.Glow(bank.Place, bank.Toward, power);
-            lights.Add(glow);
-            foreach (var part in new[] { lamps, glow }) part.Add(Effects.SwitchOn(0.35f + 0.3f * i));
+            var halo = Model("Halo" + i, StadiumImporter.Shared + "/Glow");
+            lights.Add(halo);
+            foreach (var part in new[] { lamps, halo }) part.Add(Effects.SwitchOn(0.35f + 0.3f * i));
         }
         return lights;
     }

@@ -62,7 +62,7 @@ internal sealed class StadiumStyle
 
     public Mowing Mowing { get; set; } = Mowing.Along;
 
-    /// <summary>How much its light and dark parts differ.</summary>
+    /// <summary>How much its light and dark parts differ; below 0 those are light that would be dark, such as the stripe before the goal.</summary>
     public float Contrast { get; set; } = 1;
 
     /// <summary>1 for grass, less for a carpet.</summary>

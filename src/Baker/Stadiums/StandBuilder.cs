@@ -5,8 +5,6 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
 {
     public const float RowDepth = 0.82f;
     private const float SeatWidth = 0.54f;
-    private const float AisleWidth = 1.2f;
-    private const float BlockWidth = 13;
 
     /// <summary>Below it the crowd's shader gives a fan the club's first colour.</summary>
     private const float ClubShirts = 0.62f;
@@ -22,6 +20,9 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     private const int TunnelRows = 5;
 
     private readonly Random chance = new(seed + 11);
+
+    /// <summary>The great bowl's few rows leave little to climb: more of them are seats.</summary>
+    private readonly (float Block, float Aisle) widths = style.Ring > 0 ? (17, 0.8f) : (13, 1.2f);
 
     /// <summary>The great bowl has flags enough above its crown.</summary>
     private readonly int fansPerFlag = style.Ring > 0 ? 220 : 90;
@@ -45,7 +46,7 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     public (float Outward, float Height) AddTier(Stretch stretch, float outward, float height, int rows, Builder fans, Func<int, float>? gap = null)
     {
         // An odd number, or there would be an aisle instead of people behind the goal.
-        var blocks = (int)MathF.Round(stretch.LengthAt(rows * RowDepth / 2) / BlockWidth) | 1;
+        var blocks = (int)MathF.Round(stretch.LengthAt(rows * RowDepth / 2) / widths.Block) | 1;
         // Where the tier lacks its middle, there are no rows to lead a tunnel under.
         var hasTunnels = rows > TunnelRow + TunnelRows && (gap?.Invoke(rows - 1) ?? 0) == 0;
         for (var row = 0; row < rows; row++)
@@ -68,7 +69,7 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     {
         Sweep(stretch, start, end, outward, height, outward + RowDepth, height, style.Concrete);
         Sweep(stretch, start, end, outward + RowDepth, height, outward + RowDepth, height + style.Rise, shade);
-        var aisle = AisleWidth / 2 / stretch.LengthAt(outward);
+        var aisle = widths.Aisle / 2 / stretch.LengthAt(outward);
         for (var block = 0; block < blocks; block++)
         {
             var (from, to) = (MathF.Max((float)block / blocks + aisle, start), MathF.Min((block + 1f) / blocks - aisle, end));

@@ -52,10 +52,11 @@ internal sealed class ShirtShape(Stance stance)
         var around = Maths.Direction(new Vector2(world.X, world.Z + 0.005f)) * 3.4f;
         var flutes = Pleats(new Vector3(around.X, around.Y, world.Y * 2.2f), Fade(1.24f, Hem, p.Y) * 0.013f);
 
+        // Creases run from the armpit. On the back they are shallow, or they would bend the number.
         var pit = p - new Vector3(0.178f, 1.325f, 0);
         var reach = new Vector2(pit.X, pit.Y).Length();
         var pull = Pleats(new Vector3(MathF.Atan2(pit.Y, -pit.X) * 2.6f, reach * 3, (world.Z > 0 ? 3.7f : 9.2f) + MathF.Sign(world.X)),
-            Fade(0.30f, 0.09f, reach) * Fade(0.02f, 0.10f, reach) * Fade(-0.01f, -0.09f, pit.Y) * Fade(0.015f, 0.07f, p.X) * Fade(0.02f, 0.05f, MathF.Abs(world.Z)) * 0.010f);
+            Fade(0.30f, 0.09f, reach) * Fade(0.02f, 0.10f, reach) * Fade(-0.01f, -0.09f, pit.Y) * Fade(0.015f, 0.07f, p.X) * Fade(0.02f, 0.05f, MathF.Abs(world.Z)) * (world.Z > 0 ? 0.010f : 0.003f));
 
         // Between them soft folds cross the belly aslant.
         var slant = Pleats(new Vector3(world.X * 3, world.Y * 9 + world.X * 7, world.Z * 4 + 2), Fade(0.92f, 1.02f, p.Y) * Fade(1.26f, 1.14f, p.Y) * 0.0045f);

@@ -37,18 +37,19 @@ void surface(inout Surface s) {
     // From afar single planks run into each other.
     float near = clamp(1.5 - 1.3 * max(size.x / plank.x, size.y / plank.y), 0.0, 1.0);
     float board = (chance(vec2(row, piece)) - 0.5) * near;
-    float tone = 1.0 + board * 0.26 + (worn.b - 0.5) * 0.12;
-    tone *= 1.0 - 0.3 * near * band(abs(fract(p.x / plank.x) - 0.5) * plank.x - plank.x * 0.5, 0.004, size.x);
+    float seam = 1.0 - 0.3 * near * band(abs(fract(p.x / plank.x) - 0.5) * plank.x - plank.x * 0.5, 0.004, size.x);
 
     float way = _HalfLength - abs(p.y - _HalfLength);
     float painted = max(step(way, 16.5) * step(abs(p.x), 20.16), step(way, 0.0));
     painted = max(painted, step(_HalfWidth, abs(p.x)));
-    // Towards its edge, where most run up, the paint is thin.
-    painted *= 1.0 - 0.28 * smoothstep(6.0, 16.5, way) * (0.8 + 0.7 * board);
+    // At its edge, where most run up, the paint is thin.
+    painted *= 1.0 - 0.25 * smoothstep(14.5, 16.5, way) * (0.8 + 0.7 * board);
+    // It covers how much one plank differs from the next.
+    float tone = seam * (1.0 + board * mix(0.26, 0.08, painted) + (worn.b - 0.5) * 0.12);
     // Before the goals skids have gone through the paint, down to the wood.
     vec2 mouth = vec2(p.x / 9.0, (way - 4.0) / 7.0);
     painted -= painted * 0.75 * smoothstep(0.05, 0.1, 0.5 - worn.r) * clamp(1.3 - dot(mouth, mouth), 0.0, 1.0);
-    s.color = mix(toLinear(_Color.rgb), toLinear(_Paint.rgb), painted) * tone * (3.5 * worn.r - 0.75);
+    s.color = mix(toLinear(_Color.rgb), toLinear(_Paint.rgb), painted) * tone * (0.1 + 1.8 * worn.r);
 
     // Handball's arcs, and a court for volleyball.
     float along = max(size.x, size.y);
