@@ -2,7 +2,7 @@ namespace Ostrelle.Bench;
 
 /// <summary>
 /// Milliseconds of all processor cores together for a frame of the stadium in 720 x 1280: what it costs where no graphics
-/// card draws, at the quality that the game chooses there. The aim is 30 pictures a second on eight cores.
+/// card draws, at the level that the game chooses there, with all pixels. The aim is 30 pictures a second on eight cores.
 /// </summary>
 internal sealed class StadiumFrameMs : StadiumFigure
 {
@@ -14,15 +14,7 @@ internal sealed class StadiumFrameMs : StadiumFigure
     {
         ResourceManager.Init();
         new SceneObject("QualityManager").Add<QualityManager>();
-        for (var i = 0; i < 60; i++) PlayFrame();
+        for (var i = 0; i < 60; i++) DrawFrame();
         return Median(60, static () => Work(DrawFrame));
-    }
-
-    /// <summary>A frame as the game draws it, which also chooses the scale of the world.</summary>
-    private static void PlayFrame()
-    {
-        Window.BeginFrame(FrameTime);
-        FrameLoop.Step(FrameTime);
-        Window.Present();
     }
 }

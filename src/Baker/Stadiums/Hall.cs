@@ -66,10 +66,13 @@ internal static class Hall
                 var (a, b) = ((i + 0.14f) / count, (i + 0.86f) / count);
                 Pane(hall, a - 0.06f / count, b + 0.06f / count, 8.4f, 10.2f, 0.03f, (style.Concrete * 0.45f).WithAlpha(1));
                 for (var part = 0; part < 3; part++)
-                    Pane(lamps, float.Lerp(a, b, part / 3f + 0.02f), float.Lerp(a, b, (part + 1) / 3f - 0.02f), 8.5f, 10.1f, 0.06f, Color.Parse("#C9743E"));
+                {
+                    var pane = Pane(lamps, float.Lerp(a, b, part / 3f + 0.02f), float.Lerp(a, b, (part + 1) / 3f - 0.02f), 8.5f, 10.1f, 0.06f, Color.Parse("#BF8232"));
+                    foreach (var upper in new[] { 1, 2 }) lamps.Paint(pane + upper, Color.Parse("#785066"));
+                }
             }
 
-            void Pane(Builder builder, float from, float to, float low, float high, float lift, Color color) => builder.Quad(
+            int Pane(Builder builder, float from, float to, float low, float high, float lift, Color color) => builder.Quad(
                 stretch.At(from, deep - lift, low), stretch.At(from, deep - lift, high), stretch.At(to, deep - lift, high), stretch.At(to, deep - lift, low), color, new Rect(0.3f, 0.3f, 0.4f, 0.4f));
         }
 
