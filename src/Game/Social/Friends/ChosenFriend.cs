@@ -11,7 +11,7 @@ public sealed class ChosenFriend : BaseBehaviour
     private const float Shins = 0.38f;
 
     /// <summary>How long a metre is in an upright window. Smaller he would be lost there, and stays away.</summary>
-    private const float LeastMetre = 300;
+    private const float LeastMetre = 280;
     private const float MostMetre = 500;
 
     /// <summary>What stays free above his hair and below his feet, and the height of the tabs above all pages, in units of the screen.</summary>
