@@ -9,6 +9,10 @@ public sealed class LiveEyes : Component
     private const float SeenFrom = 9;
     private const float BlinkTime = 0.17f;
 
+    /// <summary>Expressions that lower the lids a little by themselves, and the part of a blink that they save.</summary>
+    private static readonly string[] narrowing = ["Sad", "Anger", "Joy"];
+    private const float Narrowed = 0.3f;
+
     /// <summary>A blend shape that others set as well: what they want is kept and given back before the next frame's clips.</summary>
     private struct Layer
     {
@@ -23,17 +27,18 @@ public sealed class LiveEyes : Component
             shown = others;
         }
 
-        public void Add(SkinnedRenderer head, float weight)
+        public void Add(SkinnedRenderer head, float weight, float most = 100)
         {
             if (shape < 0) return;
             others = head.GetShape(shape);
-            shown = Math.Clamp(others + weight, -100, 100);
+            shown = Math.Clamp(others + weight, -100, MathF.Max(most, others));
             if (shown != others) head.SetShape(shape, shown);
         }
     }
 
     private SkinnedRenderer head;
     private Layer blink, right, up;
+    private int[] narrowingShapes;
 
     /// <summary>His own, so that nothing in the game turns out differently for a glance.</summary>
     private Random chance;
@@ -50,6 +55,7 @@ public sealed class LiveEyes : Component
         chance = new Random(HashCode.Combine((int)(Transform.Position.X * 100), (int)(Transform.Position.Z * 100)));
         if (!head || !head.Mesh) return;
         (blink, right, up) = (Layer.Of(head, "Blink"), Layer.Of(head, "LookRight"), Layer.Of(head, "LookUp"));
+        narrowingShapes = [.. narrowing.Select(name => Array.FindIndex(head.Mesh.Shapes, s => s.Name == name)).Where(static shape => shape >= 0)];
         (nextBlink, nextGlance) = (Between(0.4f, 3), Between(0.5f, 3));
     }
 
@@ -69,9 +75,17 @@ public sealed class LiveEyes : Component
         gaze = Vector2.Lerp(gaze, glance, MathF.Min(1, Clock.Delta * 28));
         // Lids shut faster than they open.
         var lid = sinceBlink < BlinkTime * 0.35f ? sinceBlink / (BlinkTime * 0.35f) : 1 - (sinceBlink / BlinkTime - 0.35f) / 0.65f;
-        blink.Add(head, 100 * Math.Clamp(lid, 0, 1));
+        blink.Add(head, 100 * Math.Clamp(lid, 0, 1), WayToShut());
         right.Add(head, gaze.X + Aim.X);
         up.Add(head, gaze.Y + Aim.Y);
+    }
+
+    /// <summary>Lids that went on from where an expression holds them would let the eyeball through.</summary>
+    private float WayToShut()
+    {
+        var narrowed = 0f;
+        foreach (var shape in narrowingShapes) narrowed += head.GetShape(shape);
+        return 100 - Narrowed * Math.Clamp(narrowed, 0, 100);
     }
 
     /// <summary>Most of the time he looks ahead.</summary>
