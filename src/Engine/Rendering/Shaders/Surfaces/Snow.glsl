@@ -11,9 +11,9 @@ float prints(vec2 p) {
     return smoothstep(0.0, 0.45, 1.0 - dot(foot, foot)) * (0.65 + 0.35 * foot.y);
 }
 
-// How much snow a broom has taken along the lines.
-float swept(vec2 p, Turf t) {
-    return smoothstep(0.0, 0.1, marks(p + t.near.b * 0.26 - 0.13, max(t.size, vec2(0.8))));
+// How much snow a broom has taken along the lines, with a hand as unsteady as "astray".
+float swept(vec2 p, Turf t, float astray) {
+    return smoothstep(0.0, 0.07, marks(p + t.near.b * 0.26 - 0.13 + astray, max(t.size, vec2(1.6))));
 }
 
 void surface(inout Surface s) {
@@ -25,11 +25,12 @@ void surface(inout Surface s) {
     float lit = 0.15 + 1.9 * t.patches, lies = t.patches * 1.6 + _Snow + 0.7 * deep + t.near.r * 0.04 - 0.42;
     float steep = 12.0 / (1.0 + 12.0 * t.size.y);
     // Slow machines are spared edges and prints.
-    if (DETAIL < 0.7) lies -= swept(p, t) * (0.9 + t.patches);
+    if (DETAIL < 0.7) lies -= swept(p, t, 0.0) * (0.9 + t.patches);
     else {
         vec2 ahead = p + vec2(-0.07, 0.12);
-        vec2 drift = vec2(textureLod(_Turf, p.yx * 0.083 + 0.37, 4.0).b, textureLod(_Turf, ahead.yx * 0.083 + 0.37, 4.0).b) + t.broad - 1.0;
-        vec2 both = lies + (drift - t.patches) * 1.6 - vec2(swept(p, t), swept(ahead, t)) * (0.9 + drift.x);
+        vec2 heaps = vec2(textureLod(_Turf, p.yx * 0.083 + 0.37, 4.0).b, textureLod(_Turf, ahead.yx * 0.083 + 0.37, 4.0).b) - 0.5;
+        vec2 drift = heaps + t.broad - 0.5;
+        vec2 both = lies + (drift - t.patches) * 1.6 - vec2(swept(p, t, 1.8 * heaps.x), swept(ahead, t, 1.8 * heaps.y)) * (0.9 + drift.x);
         vec2 high = 1.0 - exp2(-steep * max(both, 0.0));
         float slope = high.x - high.y;
         lies = both.x;
