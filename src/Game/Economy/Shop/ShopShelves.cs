@@ -61,9 +61,9 @@ public sealed class ShopShelves : BaseBehaviour
     /// <summary>Tells beside a part's button how much is new there.</summary>
     public void SetNews(int index, int count)
     {
-        var badge = shelves[index].Toggle.Object.Find("News");
-        badge.SetActive(count > 0);
-        badge.GetInChildren<Label>(includeInactive: true).Text = count.ToString();
+        var news = shelves[index].Toggle.Object.FindDeep("News").Get<Label>();
+        news.Text = count.ToString();
+        news.Object.Parent.SetActive(count > 0);
     }
 
     /// <summary>Has a part's headline call the player with a line of its own; empty for its name.</summary>

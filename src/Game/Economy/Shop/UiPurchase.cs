@@ -23,6 +23,9 @@ public sealed class UiPurchase : GuiPanel
     public ShopShelves _Shelves;
     public UiPurchaseItem _TemplateWidget;
 
+    /// <summary>For the last of an odd number, which on a monitor has a row to itself.</summary>
+    public UiPurchaseItem _LargeTemplate;
+
     /// <summary>The offer that is on stands above the shelves.</summary>
     public Table _GrandParentTable;
 
@@ -30,6 +33,9 @@ public sealed class UiPurchase : GuiPanel
     public List<BalanceLabel> _Balances = [];
 
     private readonly List<CurrencyType> mPurchaseCategory = [];
+
+    /// <summary>The tiles of each category.</summary>
+    private readonly List<UiPurchaseItem[]> mOffers = [];
 
     /// <summary>Leads to where a currency is sold, in the store that is open.</summary>
     /// <param name="spring">Glides there.</param>
@@ -96,8 +102,16 @@ public sealed class UiPurchase : GuiPanel
         for (var i = 0; i < mPurchaseCategory.Count; i++)
         {
             var missing = mPurchaseCategory[i] == mGoal.Currency ? mGoal.Price - BalanceLabel.GetAmount(user, mGoal.Currency) : 0;
+            Recommend(mOffers[i], missing);
             _Shelves.Call(i, missing > 0 ? string.Format(Localization.Get("not_enough"), Money.Write(missing, mGoal.Currency)) : "");
         }
+    }
+
+    /// <summary>The smallest offer that is enough stands out, or else the largest.</summary>
+    private static void Recommend(UiPurchaseItem[] offers, int missing)
+    {
+        var best = missing > 0 ? offers.Where(tile => tile.pAmount >= missing).MinBy(static tile => tile.pAmount) ?? offers.MaxBy(static tile => tile.pAmount) : null;
+        foreach (var tile in offers) tile._BestFit.SetActive(tile == best);
     }
 
     /// <summary>Notes about friends would hide what costs gold.</summary>
@@ -109,16 +123,17 @@ public sealed class UiPurchase : GuiPanel
         {
             mPurchaseCategory.Add(type.GetUserDataCurrencyTypeFor());
             var shelf = _Shelves.Add(Localization.Get(type.ToString().ToLowerInvariant()).InCapitals());
-            foreach (var offer in ZVStoreData.pCatalogue._MarketItems)
-                if (offer._RewardingCurrencyType == type && IsListed(offer)) AddTile(shelf.Goods, offer);
+            var offers = ZVStoreData.pCatalogue._MarketItems.Where(offer => offer._RewardingCurrencyType == type && IsListed(offer)).ToArray();
+            mOffers.Add([.. offers.Select((offer, i) => AddTile(shelf.Goods, offer, i % 2 == 0 && i == offers.Length - 1 ? _LargeTemplate : _TemplateWidget))]);
         }
     }
 
-    private void AddTile(SceneObject goods, ZVMarkeItem offer)
+    private static UiPurchaseItem AddTile(SceneObject goods, ZVMarkeItem offer, UiPurchaseItem template)
     {
-        var tile = Utilities.AddChild(goods, _TemplateWidget.Object);
-        tile.Get<UiPurchaseItem>().SetupItem(offer);
-        tile.SetActive(true);
+        var tile = Utilities.AddChild(goods, template.Object).Get<UiPurchaseItem>();
+        tile.SetupItem(offer);
+        tile.Object.SetActive(true);
+        return tile;
     }
 
     /// <summary>Nothing is listed that leads nowhere, as a video without a network for it, or away from a match, as friends' gifts.</summary>

@@ -17,7 +17,12 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
     public List<SceneObject> _FreeItemsHighlighter = [];
     public PurchasePopUp _PurchasePopUp;
 
+    /// <summary>Marks the offer that helps most who runs short.</summary>
+    public SceneObject _BestFit;
+
     private ZVMarkeItem mPurchaseInfo;
+
+    public int pAmount => mPurchaseInfo._RewardCount;
 
     /// <summary>None for what isn't shown as a coin.</summary>
     public static string GetIcon(StorePurchaseCurrencyType type) => type switch
