@@ -46,7 +46,7 @@ public class Button : Component
         set => SetState(ref pressed, value);
     }
 
-    /// <summary>Without a colour given, the button turns grey.</summary>
+    /// <summary>The button turns grey as well, unless this is its usual colour.</summary>
     [Markup("disabled")] public Color Disabled
     {
         get => disabled ?? Normal.WithAlpha(Normal.A * 0.6f);
@@ -139,7 +139,7 @@ public class Button : Component
         if (!Target) return;
         AdoptColor(Target.Color);
         shown = Target.Color = !Enabled ? Disabled : feel.IsPressed ? Pressed : feel.IsHovered ? Hover : Normal;
-        Target.IsGrey = !Enabled && disabled is null;
+        Target.IsGrey = !Enabled && Disabled != Normal;
         if (!PressedSprite || Target is not SpriteWidget sprite) return;
         if (feel.IsPressed && sprite.Sprite != PressedSprite) (restingSprite, sprite.Sprite) = (sprite.Sprite, PressedSprite);
         else if (!feel.IsPressed && sprite.Sprite == PressedSprite) sprite.Sprite = restingSprite;

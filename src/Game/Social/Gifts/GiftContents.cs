@@ -9,11 +9,11 @@ public static class GiftContents
     public static bool IsFromHost(GiftsData gift) => HostSystem.GetHostUserID() is { Length: > 0 } host && gift.SenderUUID == host;
 
     /// <summary>The number that a gift's row shows.</summary>
-    public static string GetAmount(GiftsData gift)
-    {
-        if (IsFromHost(gift)) return GetHostAmount(gift).ToString(CultureInfo.InvariantCulture);
-        return gift.Data == GiftsData.Cash ? GameDataConfig.GetString("CashGiftCount", "200") : GameDataConfig.GetString("EnergyGiftCount", "1");
-    }
+    public static string GetAmount(GiftsData gift) => IsFromHost(gift) ? GetHostAmount(gift).ToString(CultureInfo.InvariantCulture) : GetAmount(gift.Data);
+
+    /// <summary>What friends give each other.</summary>
+    public static string GetAmount(string type) =>
+        type == GiftsData.Cash ? GameDataConfig.GetString("CashGiftCount", "200") : GameDataConfig.GetString("EnergyGiftCount", "1");
 
     /// <summary>Whoever is full of energy takes no more of it, and is told so.</summary>
     public static bool HasRoomFor(string type)

@@ -43,6 +43,7 @@ public sealed class GiftsSendAndRequest : GuiPanel
     /// <summary>Those who can have a gift now come first.</summary>
     private void AddFriends()
     {
+        _Menu.Promise = string.Format(Localization.Get("gift_each_" + GiftsPanel.Rules.Type), GiftContents.GetAmount(GiftsPanel.Rules.Type));
         _NoFriendsGroup.SetActive(FriendManager.pFriends.Count == 0);
         _WithFriendsGroup.SetActive(FriendManager.pFriends.Count > 0);
         _Menu.Fill(

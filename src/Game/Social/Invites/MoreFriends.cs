@@ -11,7 +11,9 @@ public sealed class MoreFriends : Component
 
     public Label _Hint;
 
-    /// <summary>Of the rows above it.</summary>
+    /// <summary>The rows above it.</summary>
+    public MoreBelow _List;
+
     public float _RowHeight = 176;
 
     private int? rows;
@@ -28,23 +30,30 @@ public sealed class MoreFriends : Component
 
     public void OnInvite() => InviteFriends.ShowUI();
 
-    protected override void OnWake()
-    {
-        Screen.ShapeChanged.Add(Fit);
-        TellTime();
-    }
+    protected override void OnWake() => TellTime();
 
     protected override void OnFrame()
     {
+        Fit();
         sinceTold += Clock.Delta;
         if (sinceTold >= 1) TellTime();
     }
 
+    /// <summary>On a monitor a short list stands in the middle of its column; upright the player has the room below it.</summary>
     private void Fit()
     {
         if (rows is not { } count) return;
-        Object.SetActive(count is > 0 and <= MostRows);
-        Transform.LocalPosition = Transform.LocalPosition with { Y = -count * _RowHeight - HalfGap };
+        var isShort = count is > 0 and <= MostRows;
+        Object.SetActive(isShort);
+        var height = (count + 1) * _RowHeight;
+        var top = isShort && Screen.IsWide ? (height - ((WidgetTransform)Transform.Parent).Size.Y) / 2 : 0;
+        Place(_List.Transform, top);
+        Place(Transform, top - count * _RowHeight - HalfGap);
+    }
+
+    private static void Place(Transform widget, float y)
+    {
+        if (widget.LocalPosition.Y != y) widget.LocalPosition = widget.LocalPosition with { Y = y };
     }
 
     private void TellTime()

@@ -16,14 +16,17 @@ public sealed class PickMenu : ZVUIMenu
     /// <summary>Does what the list is for, as soon as somebody is picked.</summary>
     public Button _Done;
 
-    /// <summary>Says on it so as long as the player has picked nobody.</summary>
-    public SceneObject _Hint;
+    /// <summary>Says on it so as long as the player has picked nobody, and then what each of those picked gets.</summary>
+    public Label _Hint;
 
     private readonly HashSet<string> picked = [];
     private List<Person> everybody = [];
     private List<Person> listed = [];
     private Predicate<string> canPick = static _ => true;
     private string search = "";
+
+    /// <summary>What each of those picked gets, if he gets anything.</summary>
+    public string Promise { get; set; } = "";
 
     /// <summary>The ids of those picked, in the order of the list.</summary>
     public List<string> Picked => [.. everybody.Select(static person => person.ID).Where(IsPicked)];
@@ -95,7 +98,8 @@ public sealed class PickMenu : ZVUIMenu
         var count = Picked.Count;
         _Done.Enabled = count > 0;
         _Done.Object.SetActive(_Done.Enabled || listed.Exists(person => canPick(person.ID)));
-        _Hint.SetActive(!_Done.Enabled);
+        _Hint.Text = _Done.Enabled ? Promise : Localization.Get("pick_hint");
+        _Hint.Object.SetActive(_Hint.Text.Length > 0);
         _SelectAll.SetSilently(_Done.Enabled && listed.TrueForAll(person => IsPicked(person.ID) || !canPick(person.ID)));
         OnChoice.Raise(count);
     }
