@@ -21,6 +21,7 @@ internal sealed class Beach(Builder beach, float wall)
     {
         AddSand();
         AddHedge();
+        AddScreen();
         new Headland(beach, new Vector3(0, -0.7f, wall + 84)).Build();
         foreach (var (x, z, height) in new[] { (-16.4f, 3f, 7.2f), (-13.6f, 8f, 9.2f), (-8.9f, 5f, 8f), (-8.2f, 9f, 5.6f), (8.9f, 6f, 8.6f), (13.4f, 8f, 9.4f), (16.2f, 3.5f, 7.4f), (22.5f, 12f, 9.8f), (-22.5f, 12f, 9.6f), (-30f, 7f, 8.2f), (31f, 6f, 9f) })
             AddPalm(new Vector3(x, 0, wall + z), height);
@@ -61,6 +62,17 @@ internal sealed class Beach(Builder beach, float wall)
             var (flower, color) = (new Vector3((2 * chance.NextSingle() - 1) * half, float.Lerp(low + 0.4f, high, chance.NextSingle()), front - 0.2f), (paint[i % 3] * 0.85f).WithAlpha(1));
             for (var leaf = 0; leaf < 4; leaf++) AddLeaf(flower, 0.13f, color);
         }
+    }
+
+    /// <summary>Canes keep the wind from those who look over the hedge. Without them their heads would stand among the houses across the bay.</summary>
+    private void AddScreen()
+    {
+        const float cane = 0.41f, half = BackFence.Half, high = 3.85f;
+        var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
+        var back = wall + BackFence.Away + 1.9f;
+        for (var place = -half; place < half; place += cane)
+            beach.Box(new Vector3(place + cane / 2, high / 2, back), x * cane, y * high, z * 0.06f, (wood * (0.5f + 0.14f * chance.NextSingle())).WithAlpha(1));
+        beach.Box(new Vector3(0, high, back), x * (2 * half + 0.2f), y * 0.1f, z * 0.16f, straw, hasFloor: true);
     }
 
     /// <summary>It hangs any way, and looks at the pitch.</summary>

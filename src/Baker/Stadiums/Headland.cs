@@ -10,18 +10,18 @@ internal sealed class Headland(Builder view, Vector3 shore)
     /// <summary>Where the lighthouse stands.</summary>
     private const float Top = -13;
 
-    private static readonly Color stone = Color.Parse("#D2B48A");
-    private static readonly Color meadow = Color.Parse("#79AE48");
-    private static readonly Color bush = Color.Parse("#3F7F3C");
-    private static readonly Color tiles = Color.Parse("#D9653F");
-    private static readonly Color dome = Color.Parse("#2F7FC4");
-    private static readonly Color glass = Color.Parse("#3E6C86");
+    private static readonly Color stone = Afar("#D2B48A");
+    private static readonly Color meadow = Afar("#79AE48");
+    private static readonly Color bush = Afar("#3F7F3C");
+    private static readonly Color tiles = Afar("#D9653F");
+    private static readonly Color dome = Afar("#2F7FC4");
+    private static readonly Color glass = Afar("#3E6C86");
 
     /// <summary>What the sky leaves of a colour where the sun, which stands to the right, doesn't reach.</summary>
     private static readonly Color shade = Color.Parse("#A0A8CC");
-    private static readonly Color red = Color.Parse("#F0715A");
-    private static readonly Color white = Color.Parse("#F8F4EA");
-    private static readonly Color[] walls = [white, Color.Parse("#FBE3C4"), white, Color.Parse("#F6C9B0"), Color.Parse("#CFE6EA")];
+    private static readonly Color red = Afar("#F0715A");
+    private static readonly Color white = Afar("#F8F4EA");
+    private static readonly Color[] walls = [white, Afar("#FBE3C4"), white, Afar("#F6C9B0"), Afar("#CFE6EA")];
 
     private readonly Random chance = new(6);
     private readonly List<Vector3> houses = [];
@@ -34,6 +34,9 @@ internal sealed class Headland(Builder view, Vector3 shore)
         foreach (var x in new[] { -31f, -27.5f, -20.5f, -5.5f, -2.5f, 5f, 13.5f, 16f, 25f, 30f }) AddPalm(Ground(x, Depth - 0.5f), 4.6f + 1.6f * chance.NextSingle());
         AddLighthouse(Ground(Top, Depth - 3) - Vector3.UnitY * 0.3f);
     }
+
+    /// <summary>What the air over the bay leaves of a colour, so that nobody takes the village for one of dolls behind the hedge.</summary>
+    private static Color Afar(string color) => Color.Lerp(Color.Parse(color), Color.Parse("#DCEBF6"), 0.3f);
 
     /// <summary>Three hills, cut into terraces by those who live there.</summary>
     private Vector3 Ground(float x, float z)
@@ -123,7 +126,7 @@ internal sealed class Headland(Builder view, Vector3 shore)
         foreach (var (middle, half, paint) in new[] { (foot + left / 2, right / 2, color), (foot - right / 2, left / 2, color * shade) })
         {
             var first = view.Quad(middle - half - up * below, middle - half + up * high, middle + half + up * high, middle + half - up * below, paint);
-            foreach (var corner in new[] { first, first + 3 }) view.Paint(corner, (paint * 0.55f).WithAlpha(1));
+            foreach (var corner in new[] { first, first + 3 }) view.Paint(corner, (paint * 0.75f).WithAlpha(1));
         }
         view.Quad(foot - right / 2 - left / 2 + up * high, foot + right / 2 - left / 2 + up * high, foot + right / 2 + left / 2 + up * high, foot - right / 2 + left / 2 + up * high, color);
     }

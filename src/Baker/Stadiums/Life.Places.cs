@@ -39,11 +39,15 @@ internal sealed partial class Life
         var wheel = new Builder();
         for (var i = 0; i < cabins; i++)
         {
-            var (a, b) = (Rim(i), Rim(i + 1));
-            wheel.Tube(a, b, 0.3f, 4, light);
-            wheel.Tube(a * 0.62f, b * 0.62f, 0.16f, 3, light);
-            wheel.Tube(Vector3.Zero, a, 0.14f, 3, iron);
-            wheel.Ball(a * 1.07f, new Vector3(1.5f, 1.5f, 1.2f), 7, 4, paint[i % paint.Length]);
+            var (a, between, b) = (Rim(i), Rim(i + 0.5f), Rim(i + 1));
+            foreach (var (from, to) in new[] { (a, between), (between, b) }) wheel.Tube(from, to, 0.55f, 4, light);
+            wheel.Tube(a * 0.86f, b * 0.86f, 0.25f, 3, light);
+            wheel.Tube(Vector3.Zero, a, 0.2f, 3, iron);
+            // Round, and with a round window, a cabin may turn with the wheel.
+            var (cabin, front) = (a * 1.1f, a * 1.1f - Vector3.UnitZ * 1.7f);
+            wheel.Ball(cabin, new Vector3(2.2f, 2.2f, 1.4f), 14, 6, paint[i % paint.Length]);
+            wheel.Ball(cabin - Vector3.UnitZ * 0.9f, new Vector3(1.4f, 1.4f, 0.8f), 12, 6, light);
+            foreach (var bar in new[] { a, Vector3.Cross(a, Vector3.UnitZ) }) wheel.Tube(front - bar * 0.085f, front + bar * 0.085f, 0.14f, 4, iron);
         }
         wheel.Ball(Vector3.Zero, new Vector3(1.6f), 8, 4, paint[0]);
         works.AddMaterial("BigWheel", "Unlit", "");
@@ -52,7 +56,7 @@ internal sealed partial class Life
         foreach (var side in new[] { -9, 9 }) legs.Tube(place + new Vector3(side, -place.Y, 1.6f), place + Vector3.UnitZ * 1.6f, 0.5f, 5, iron);
         works.Add("BigWheelLegs", legs, "Building");
 
-        static Vector3 Rim(int i)
+        static Vector3 Rim(float i)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * i / cabins);
             return new Vector3(cos, sin, 0) * radius;
@@ -140,30 +144,30 @@ internal sealed partial class Life
     /// <summary>Television follows the great nights from a car on rails.</summary>
     private void AddRailCamera()
     {
-        const float middle = 16, reach = 2.4f, away = 3.4f;
+        const float middle = 16, reach = 2.4f, away = 3.4f, floor = 0.27f;
         var (rails, rail) = (new Builder(), Color.Parse("#59606E"));
-        foreach (var gauge in new[] { -0.32f, 0.32f }) rails.Box(new(middle, 0.03f, away + gauge), Vector3.UnitX * (2 * reach + 1.6f), Vector3.UnitY * 0.06f, Vector3.UnitZ * 0.06f, rail);
+        foreach (var gauge in new[] { -0.5f, 0.5f }) rails.Box(new(middle, 0.03f, away + gauge), Vector3.UnitX * (2 * reach + 1.6f), Vector3.UnitY * 0.06f, Vector3.UnitZ * 0.06f, rail);
         works.Add("Rails", rails, "Paint");
         var car = new Builder();
         var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
-        car.Box(y * 0.2f, x * 1.3f, y * 0.14f, z * 0.85f, black, hasFloor: true);
-        car.Tube(y * 0.2f, y * 0.78f, 0.09f, 8, style.Steel);
+        car.Box(y * 0.2f + z * 0.3f, x * 1.7f, y * 0.14f, z * 1.7f, black, hasFloor: true);
+        foreach (var (left, ahead) in new[] { (-0.36f, -0.3f), (0.3f, -0.36f), (-0.05f, 0.36f) }) car.Tube(new(left, floor, ahead), y * 1.15f, 0.035f, 5, black);
         works.Add("RailCar", car, "Paint", castsShadows: true).Add(
             Position(middle, 0, away), XElement.Parse("""<Body IsKinematic="true"/>"""), XElement.Parse($"""<BackAndForth distanceLeft="{Text(reach)}" moveTime="9"/>"""),
-            XElement.Parse("""<CapsuleCollider Radius="0.4" Height="1.4" Center="0,0.7,0"/>"""), Television());
+            XElement.Parse("""<CapsuleCollider Radius="0.7" Height="1.8" Center="0.15,0.9,0.2"/>"""), Television(), Sitter(1, new Vector3(0.42f, floor, 0.62f), middle));
     }
 
     private XElement Television()
     {
         var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
         var lens = new Builder();
-        lens.Box(y * 0.2f, x * 0.34f, y * 0.36f, z * 0.7f, Color.Parse("#8C97AC"), hasFloor: true);
+        lens.Box(y * 0.2f, x * 0.34f, y * 0.36f, z * 0.7f, Color.Parse("#343A48"), hasFloor: true);
         lens.Tube(new(0, 0.2f, 0.35f), new(0, 0.2f, 0.75f), 0.13f, 9, black);
         lens.Ball(new(0, 0.2f, 0.74f), new Vector3(0.12f, 0.12f, 0.03f), 9, 4, Color.Parse("#7FC4F0"));
         lens.Box(new(0, 0.43f, 0.1f), x * 0.08f, y * 0.08f, z * 0.08f, Color.Parse("#FF3B30"));
         works.AddMesh("Television", lens);
         var television = Model("Television", "Paint", castsShadows: true);
-        television.Add(Position(0, 0.78f, 0), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball"/>"""));
+        television.Add(Position(0, 1.12f, 0), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball"/>"""));
         return television;
     }
 }

@@ -63,23 +63,33 @@ internal sealed partial class Life(Works works, StadiumStyle style)
             new(static p => MathF.Min(Box(p, new(0, 0.36f, -0.04f), new(0.2f, 0.025f, 0.17f), 0.015f), Limb(Mirrored(p), new(0.17f, 0.35f, -0.04f), new(0.14f, 0, -0.15f), 0.02f, 0.02f)), 0.025f, 90, Color.Parse("#C23B2E")));
         legs.Name = "PhotographerLegs";
         works.AddMesh(legs);
-        Mesh[] trunks = [Trunk("Photographer0", bib, skin, Color.Parse("#4A3022")), Trunk("Photographer1", Color.Parse("#F08A3C"), Color.Parse("#6E4530"), black)];
-        foreach (var trunk in trunks) works.AddMesh(trunk);
+        works.AddMesh(Trunk("Photographer0", bib, skin, Color.Parse("#4A3022")));
+        works.AddMesh(Trunk("Photographer1", Color.Parse("#F08A3C"), Color.Parse("#6E4530"), black));
         var place = style.EndRoom - BoardBuilder.BeforeStands - 0.9f;
-        // In the Street a car is parked where the last two would sit.
-        var men = style.Surroundings == Surroundings.Quarter ? 3 : 5;
+        // In the Street a car is parked where the last two would sit, and in the great bowl the last one films.
+        var men = style.Surroundings == Surroundings.Quarter ? 3 : style.Ring > 0 ? 4 : 5;
         foreach (var (i, x) in new[] { -seam - 8, -seam - 0.45f, 0.45f - seam, seam - 0.45f, seam + 0.45f }.Take(men).Index())
         {
-            var man = Model(legs.Name, "Building", castsShadows: true);
+            var man = Sitter(i % 2, new Vector3(x, 0, place), x);
             man.SetAttributeValue("name", "Photographer_" + i);
-            man.Add(Position(x, 0, place), Euler(0, 180 + x * 2.4f, 0), XElement.Parse("""<CapsuleCollider Radius="0.3" Height="1.2" Center="0,0.6,0.1"/>"""));
-            var top = Model(trunks[i % 2].Name, "Building", castsShadows: true);
-            top.Add(Position(0, 0.47f, 0), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball" OnlyAhead="true"/>"""));
-            man.Add(top);
+            man.Add(XElement.Parse("""<CapsuleCollider Radius="0.3" Height="1.2" Center="0,0.6,0.1"/>"""));
             works.Root.Add(man);
         }
         // The first film looks at the keeper past these two, and would cut them in half.
         works.Root.Add(new XElement("CutSceneItemDisabler", new XElement("_ObjectsToDisable", new XElement("item", "#Photographer_1"), new XElement("item", "#Photographer_2"))));
+    }
+
+    /// <summary>A man on a stool whose camera follows the ball.</summary>
+    /// <param name="look">Which of the two he is.</param>
+    /// <param name="side">How far right of the goal he sits, which he faces.</param>
+    private static XElement Sitter(int look, Vector3 place, float side)
+    {
+        var man = Model("PhotographerLegs", "Building", castsShadows: true);
+        man.Add(Position(place.X, place.Y, place.Z), Euler(0, 180 + side * 2.4f, 0));
+        var trunk = Model("Photographer" + look, "Building", castsShadows: true);
+        trunk.Add(Position(0, 0.47f, 0), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball" OnlyAhead="true"/>"""));
+        man.Add(trunk);
+        return man;
     }
 
     /// <summary>Where the boards behind the goal meet, beside it but well away from its posts.</summary>
@@ -264,12 +274,27 @@ internal sealed partial class Life(Works works, StadiumStyle style)
     {
         var balloon = new Builder();
         Color[] colors = [Color.Parse("#E5352F"), Color.Parse("#FFD25A"), Color.Parse("#F4F1E6"), Color.Parse("#2F62E0")];
-        balloon.Ball(new(0, 9, 0), new Vector3(6.4f, 7, 6.4f), 16, 10, colors);
-        foreach (var (x, z) in new[] { (-0.7f, -0.7f), (0.7f, -0.7f), (-0.7f, 0.7f), (0.7f, 0.7f) }) balloon.Tube(new(x, 0, z), new(x * 3, 3.6f, z * 3), 0.05f, 3, black);
-        balloon.Box(new(0, -0.6f, 0), Vector3.UnitX * 1.7f, Vector3.UnitY * 1.3f, Vector3.UnitZ * 1.7f, Color.Parse("#8A5A34"), hasFloor: true);
+        const int panels = 16, rings = 10;
+        for (var panel = 0; panel < panels; panel++)
+            for (var ring = 0; ring < rings; ring++)
+            {
+                var (a, b, c, d) = (Corner(panel, ring + 1), Corner(panel, ring), Corner(panel + 1, ring), Corner(panel + 1, ring + 1));
+                balloon.Triangle(a, b, c);
+                balloon.Triangle(a, c, d);
+
+                int Corner(int side, int down)
+                {
+                    var ((sin, cos), (wide, high)) = (MathF.SinCos(MathF.Tau * side / panels), MathF.SinCos(2.8f * down / rings));
+                    // Below its middle it narrows down to the mouth.
+                    var place = new Vector3(sin * wide, high < 0 ? high * 1.4f : high, cos * wide);
+                    return balloon.Add(place * 4.2f + Vector3.UnitY * 7, new Vector3(sin * wide, high, cos * wide), default, colors[panel % colors.Length]);
+                }
+            }
+        foreach (var (x, z) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) }) balloon.Tube(new(x * 0.7f, 0, z * 0.7f), new(x, 1.6f, z), 0.08f, 3, black);
+        balloon.Box(new(0, -0.5f, 0), Vector3.UnitX * 1.8f, Vector3.UnitY * 1.4f, Vector3.UnitZ * 1.8f, Color.Parse("#6E4428"), hasFloor: true);
         works.AddMesh("Balloon", balloon);
-        // Whole above the last row, as seen from the kick; above the great bowl it is for the film.
-        AddFloating("Balloon", new Vector3(style.Ring > 0 ? 44 : 66, style.Ring > 0 ? 46 : 20.5f, 120), new Vector3(0.004f, 0.02f, 0), new Vector3(26, 2.5f, 0));
+        // Whole beside the floodlights, as seen from the kick; above the great bowl it is for the film.
+        AddFloating("Balloon", style.Ring > 0 ? new Vector3(44, 46, 120) : new Vector3(93, 26.2f, 120), new Vector3(0.01f, 0.02f, 0), new Vector3(3, 0.6f, 0));
     }
 
     private void AddFloating(string mesh, Vector3 place, Vector3 speed, Vector3 distance)

@@ -75,10 +75,7 @@ internal sealed class Builder
 
     /// <summary>A lump with soft light.</summary>
     /// <param name="uv">One place of the texture for all of it.</param>
-    public void Ball(Vector3 middle, Vector3 radii, int sides, int rings, Color color, Vector2 uv = default) => Ball(middle, radii, sides, rings, [color], uv);
-
-    /// <param name="colors">They change from side to side.</param>
-    public void Ball(Vector3 middle, Vector3 radii, int sides, int rings, ReadOnlySpan<Color> colors, Vector2 uv = default)
+    public void Ball(Vector3 middle, Vector3 radii, int sides, int rings, Color color, Vector2 uv = default)
     {
         var first = vertices.Count;
         for (var ring = 0; ring <= rings; ring++)
@@ -87,7 +84,7 @@ internal sealed class Builder
                 var (sin, cos) = MathF.SinCos(MathF.Tau * i / sides);
                 var (wide, high) = MathF.SinCos(MathF.PI * ring / rings);
                 var place = new Vector3(cos * wide, high, sin * wide);
-                Add(middle + place * radii, Maths.Direction(place / radii), uv, colors[i % colors.Length]);
+                Add(middle + place * radii, Maths.Direction(place / radii), uv, color);
             }
         for (var ring = 0; ring < rings; ring++)
             for (var i = 0; i < sides; i++)

@@ -42,8 +42,6 @@ void surface(inout Surface s) {
     float way = _HalfLength - abs(p.y - _HalfLength);
     float painted = max(step(way, 16.5) * step(abs(p.x), 20.16), step(way, 0.0));
     painted = max(painted, step(_HalfWidth, abs(p.x)));
-    // At its edge, where most run up, the paint is thin.
-    painted *= 1.0 - 0.25 * smoothstep(14.5, 16.5, way) * (0.8 + 0.7 * board);
     // It covers how much one plank differs from the next.
     float tone = seam * (1.0 + board * mix(0.26, 0.08, painted) + (worn.b - 0.5) * 0.12);
     // Before the goals skids have gone through the paint, down to the wood.
