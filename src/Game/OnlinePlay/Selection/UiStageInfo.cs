@@ -44,6 +44,9 @@ public sealed class UiStageInfo : ZVWidget
     /// <summary>How far the card stands out as the chosen one, from 0 to 1; less than 0 before it is first seen.</summary>
     [Runtime] public float Prominence { get; private set; } = -1;
 
+    /// <summary>By how much its size as the chosen one makes it wider.</summary>
+    public float ExtraWidth => (Transform.LocalScale.X - SmallSize) * ((WidgetTransform)Transform).Size.X;
+
     [Runtime] public Arena pArena { get; private set; }
 
     /// <param name="medals">The total that opens the arena.</param>

@@ -54,6 +54,19 @@ public sealed partial class UiStageSelection
             var place = _Light.Transform.Position;
             _Light.Transform.Position = place with { X = Maths.Lerp(place.X, card.Transform.Position.X, card.Prominence) };
         }
+        if (Screen.IsWide) MakeRoom();
+    }
+
+    /// <summary>A card that grows pushes its neighbours aside, so all stay equally far apart.</summary>
+    private void MakeRoom()
+    {
+        var x = 0f;
+        foreach (var card in mStages) x -= card.ExtraWidth / 2;
+        foreach (var card in mStages)
+        {
+            card.Transform.LocalPosition = card.Transform.LocalPosition with { X = x + card.ExtraWidth / 2 };
+            x += card.ExtraWidth + _Grid.CellWidth;
+        }
     }
 
     private float NearnessToMiddle(UiStageInfo card) =>

@@ -20,6 +20,9 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
     private const float ScrollTime = 0.7f;
     private const float CountTime = 0.4f;
 
+    /// <summary>The size of a match where two columns share an upright window, beside one where three do.</summary>
+    private const float LargeSize = 1.4f;
+
     /// <summary>From the first stage to the final.</summary>
     public List<KOStageMatchUI> _KOTournamentStageInfo = [];
     public List<Texture> _SearchPictures = [];
@@ -92,6 +95,12 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         if (isShown && MatchStake.CanPay(arena._BetAmount)) OnNewMatchClicked.Raise();
     }
 
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _TreeGrid.Object.Get<Grid>().Repositioned.Add(FillColumns);
+    }
+
     protected override void OnShown()
     {
         base.OnShown();
@@ -131,6 +140,18 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         foreach (var box in _KOTournamentStageInfo) Begin(box, null);
         _QuarterFinalSet.SetActive(FirstStage == TournamentStages.QuarterFinal);
         Center(FirstStage);
+    }
+
+    /// <summary>A short cup has wider columns.</summary>
+    private void FillColumns()
+    {
+        var size = Screen.IsWide || _QuarterFinalSet.Active ? 1 : LargeSize;
+        foreach (var box in _KOTournamentStageInfo)
+        {
+            var area = (WidgetTransform)box.Transform;
+            area.LocalScale = new Vector3(size);
+            area.SizeRule = area.SizeRule with { Width = new Extent(0, 1 / size) };
+        }
     }
 
     private void Begin(KOStageMatchUI box, KOTournamentStageMatch match) => box.Begin(match, box.Stage == FirstStage ? _SearchPictures : []);
