@@ -28,6 +28,7 @@ void surface(inout Surface s) {
     vec3 n = s.normal;
     float soft = fwidth(p.y) + 0.0004;
     vec3 cloth = toLinear(_Color.rgb), trim = toLinear(_Trim.rgb);
+    vec3 leather = mix(trim, cloth, 0.14);
     vec3 color = cloth;
     vec3 metal = vec3(0.95, 0.66, 0.20);
     float shine = 0.12;
@@ -36,16 +37,16 @@ void surface(inout Surface s) {
         // A white band runs round the bag, with a star on both sides; straps hold the handles.
         float band = smoothstep(soft, -soft, abs(p.y - 0.145) - 0.031);
         color = mix(color, vec3(0.86, 0.89, 0.95), band);
-        float strap = smoothstep(soft, -soft, abs(abs(p.x) - 0.105) - 0.0165);
-        color = mix(color, trim, strap * step(p.y, 0.30));
-        float stitch = smoothstep(soft, -soft, abs(abs(abs(p.x) - 0.105) - 0.013) - 0.0009) * step(0.45, fract(p.y * 90.0));
-        color = mix(color, cloth * 1.2 + 0.1, stitch * step(p.y, 0.30));
+        // Each ends in a round tab below its handle.
+        float tab = length(vec2(abs(p.x) - 0.105, max(p.y - 0.222, 0.0)));
+        color = mix(color, leather, smoothstep(soft, -soft, tab - 0.0165));
+        float stitch = smoothstep(soft, -soft, abs(tab - 0.013) - 0.0009) * step(0.45, fract(p.y * 90.0));
+        color = mix(color, cloth * 1.2 + 0.1, stitch);
         vec2 badge = vec2(p.x, p.y - 0.145);
         float disc = length(badge);
         color = mix(color, trim, smoothstep(soft, -soft, disc - 0.073));
         color = mix(color, vec3(0.92, 0.94, 0.98), smoothstep(soft, -soft, disc - 0.066));
         color = mix(color, cloth, smoothstep(soft, -soft, star(badge, 0.052)));
-        color = mix(color, metal, smoothstep(soft, -soft, length(vec2(abs(p.x) - 0.105, p.y - 0.205)) - 0.007));
         // The sole is made of something tougher, and so are the corners.
         color = mix(color, trim, smoothstep(0.034, 0.030, p.y));
         // The zip: two strips of darker cloth, each with its teeth.
@@ -58,8 +59,10 @@ void surface(inout Surface s) {
         vec2 loop = pow(max(vec2(abs(p.x) / 0.105, (0.235 - p.y) / 0.19), 0.0), vec2(2.5));
         color *= 1.0 - 0.55 * _Open * smoothstep(0.45, 0.08, abs(pow(loop.x + loop.y, 0.4) - 1.0)) * step(p.y, 0.235);
     } else if (vUv.x < 1.5) {
-        color = mix(trim, cloth * 0.8, smoothstep(0.415, 0.417, p.y));
+        color = mix(leather, cloth * 0.8, smoothstep(0.415, 0.417, p.y));
         color = mix(color, vec3(0.86, 0.89, 0.95), smoothstep(0.0035, 0.0025, abs(p.y - 0.416)));
+        // A rivet goes through each end.
+        color = mix(color, metal, smoothstep(soft, -soft, length(vec2(abs(p.x) - 0.105, p.y - 0.237)) - 0.0075));
         shine = 0.3;
     } else {
         color = metal;
@@ -71,7 +74,8 @@ void surface(inout Surface s) {
     // One lamp above, a little in front; the stage gives back the bag's own colour.
     vec3 view = vec3(0.0, 0.0, -1.0);
     vec3 lamp = normalize(vec3(-0.24, 0.75, -0.64));
-    float hidden = vColor.r;
+    // Of a handle that has fallen one sees the side that was turned to the bag and in its shade.
+    float hidden = vUv.x > 0.5 && vUv.x < 1.5 ? mix(vColor.r, 1.0, _Open) : vColor.r;
     float lit = max((dot(n, lamp) + 0.22) / 1.22, 0.0);
     vec3 sum = color * ((0.16 + 0.22 * cloth) * (0.75 - 0.25 * n.y) + vec3(1.42, 1.32, 1.16) * lit * lit) * hidden;
     float mirror = max(dot(n, normalize(lamp + view)), 0.0);
