@@ -110,8 +110,8 @@ public sealed class UiPurchase : GuiPanel
     /// <summary>The smallest offer that is enough stands out, or else the largest.</summary>
     private static void Recommend(UiPurchaseItem[] offers, int missing)
     {
-        var best = missing > 0 ? offers.Where(tile => tile.pAmount >= missing).MinBy(static tile => tile.pAmount) ?? offers.MaxBy(static tile => tile.pAmount) : null;
-        foreach (var tile in offers) tile._BestFit.SetActive(tile == best);
+        var best = offers.MinBy(tile => tile.pAmount >= missing ? (0, tile.pAmount) : (1, -tile.pAmount));
+        foreach (var tile in offers) tile._BestFit.SetActive(missing > 0 && tile == best);
     }
 
     /// <summary>Notes about friends would hide what costs gold.</summary>
