@@ -53,6 +53,14 @@ public static class BoardRows
         return promoted > 0 ? Shorten(entries, promoted, neighbours - below, below, line) : World(entries, places, neighbours - below, below, gap);
     }
 
+    /// <summary>Until somebody has won something, nobody is ahead of anybody: the player stands among others, below a line that says so.</summary>
+    /// <param name="count">Of all rows.</param>
+    public static List<LBEntry> Unranked(List<LBEntry> entries, int count, string line)
+    {
+        entries.ForEach(static entry => entry.rank = 0);
+        return [new LBEntry { rank = Separator, member = line }, .. Around(entries, count - 2)];
+    }
+
     /// <summary>What somebody has yet to win to go up: as much as the league asks for, and more than whoever holds the last place. 0 for who is there.</summary>
     /// <param name="own">His winnings, also when he stands on another page.</param>
     public static long FindWayUp(List<LBEntry> entries, long own, long winningsToAdvance, int places)

@@ -3,6 +3,8 @@ namespace Ostrelle.Game;
 /// <summary>A row of a board, or the line between two parts of it.</summary>
 public sealed class UiLeaderboardItem : BaseBehaviour
 {
+    private const float RankWidth = 72;
+
     /// <summary>The sprites of the first ranks: "1,GoldShield,2,SilverShield" and so on.</summary>
     private static Dictionary<int, string> badges;
 
@@ -37,6 +39,9 @@ public sealed class UiLeaderboardItem : BaseBehaviour
 
     /// <summary>All of a member's row; it glides within the row's place.</summary>
     [Optional] public SpriteWidget _Row;
+
+    /// <summary>Who it is. He moves up to the edge as long as he has no rank.</summary>
+    [Optional] public SceneObject _Member;
 
     /// <summary>The line between two parts of the board.</summary>
     [Optional] public SceneObject _Line;
@@ -109,7 +114,8 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         // With nothing nobody has earned one.
         var badge = entry.score > 0 ? FindBadge(entry.rank) : null;
         _Score.Text = _IsShort ? GetNumInUSFormat(entry.score) : Localization.Number(entry.score);
-        if (_Rank) _Rank.Text = entry.rank > 0 ? Localization.Number(entry.rank) : "–";
+        if (_Rank) _Rank.Text = entry.rank > 0 ? Localization.Number(entry.rank) : "";
+        if (_Member) _Member.Transform.LocalPosition = new Vector3(entry.rank > 0 ? 0 : -RankWidth, 0, 0);
         if (_RankBase) _RankBase.Object.SetActive(badge is not null);
         if (_RankBase && badge is not null) _RankBase.SpriteName = badge;
         if (_Name) _Name.Text = isPlayer ? Localization.Get("you") : entry.member_data?.name;
@@ -121,6 +127,6 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         if (_HighlightItem) _HighlightItem.Object.SetActive(isPlayer);
         if (_Row) _Row.Depth = isPlayer ? 10 : 0;
         foreach (var label in (ReadOnlySpan<Label>)[_Rank, _Score, _Name, _Goals, _Levels])
-            if (label) label.Color = isPlayer ? _OwnColor : color ??= label.Color;
+            if (label) label.Color = (isPlayer ? _OwnColor : color ??= label.Color).WithAlpha(label.Alpha);
     }
 }

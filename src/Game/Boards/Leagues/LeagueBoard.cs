@@ -9,6 +9,9 @@ public abstract class LeagueBoard : BoardPanel
     /// <summary>The same for who has won enough, and only stands behind others.</summary>
     public string _WayToPlaceText = "lb_way_to_place";
 
+    /// <summary>Stands above a league in which nobody has won anything.</summary>
+    public string _NobodyText = "lb_nobody";
+
     protected static string Zone => UserData.pInstance.Zone;
 
     /// <summary>So many go up.</summary>
@@ -16,14 +19,18 @@ public abstract class LeagueBoard : BoardPanel
 
     protected override void Fill(List<LBEntry> entries)
     {
+        var promoted = 0;
+        var rows = entries[0].score > 0 ? ChooseRows(entries, out promoted) : BoardRows.Unranked(entries, _Table.RowsInSight, Localization.Get(_NobodyText));
+        _Table.Fill(WSLeague.pWeeklyLeaderboard + Zone, rows, promoted, FindPlayer());
+    }
+
+    private List<LBEntry> ChooseRows(List<LBEntry> entries, out int promoted)
+    {
         var places = Places;
         var wayUp = WriteWayUp(entries, places);
-        var rows = BoardRows.League(
+        return BoardRows.League(
             entries, Leagues.GetWinningsToAdvance(Zone), places, CountNeighbours(places), wayUp ?? Localization.Get("lb_promotion_zone"),
-            ranks => wayUp ?? WriteGap(ranks), out var promoted);
-        // Until somebody has won something, nobody is ahead of anybody.
-        if (entries[0].score <= 0) entries.ForEach(static entry => entry.rank = 0);
-        _Table.Fill(WSLeague.pWeeklyLeaderboard + Zone, rows, promoted, FindPlayer());
+            ranks => wayUp ?? WriteGap(ranks), out promoted);
     }
 
     /// <summary>In a large league he may stand behind the page that the service has sent.</summary>

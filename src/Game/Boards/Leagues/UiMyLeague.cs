@@ -32,7 +32,7 @@ public sealed class UiMyLeague : LeagueBoard
     protected override void Fill(List<LBEntry> entries)
     {
         base.Fill(entries);
-        _WayUp._PlaceReached.SetActive(BoardRows.FindPlayer(entries) is >= 0 and var place && place < Places);
+        _WayUp._PlaceReached.SetActive(BoardRows.FindPlayer(entries) is >= 0 and var place && place < Places && entries[place].rank > 0);
     }
 
     protected override void OnFrame()
