@@ -6,10 +6,9 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed class ChosenFriend : BaseBehaviour
 {
-    /// <summary>Room for the figure with his hair, in metres, and how much of him may stand behind something or below the window's edge.</summary>
+    /// <summary>Room for the figure with his hair, in metres, and how much of him may stand behind something.</summary>
     private const float Tallness = 1.95f;
     private const float Shins = 0.38f;
-    private const float Thighs = 0.75f;
 
     /// <summary>How long a metre is in an upright window. Smaller he would be lost there, and stays away.</summary>
     private const float LeastMetre = 280;
@@ -80,7 +79,7 @@ public sealed class ChosenFriend : BaseBehaviour
         view.Fit();
     }
 
-    /// <summary>He stands whole on the grass, to the knees behind what lies at the lower edge, or, with little room, half below the window's edge: how long a metre is there, and where the ground.</summary>
+    /// <summary>He stands whole on the grass, or to the knees behind what lies at the lower edge: how long a metre is there, and where the ground.</summary>
     private (float Metre, float Ground) FindPlace()
     {
         if (friend is not null) return default;
@@ -95,13 +94,6 @@ public sealed class ChosenFriend : BaseBehaviour
             else top = Math.Min(top, middle + end.Edge);
         }
         if (!isShort) return default;
-        var place = Fit(top, bottom, hidden);
-        return place.Metre >= LeastMetre || hidden > 0 ? place : Fit(top, 0, Thighs);
-    }
-
-    /// <param name="hidden">How much of him is below the lower edge.</param>
-    private static (float Metre, float Ground) Fit(float top, float bottom, float hidden)
-    {
         var metre = Math.Min((top - Margin - bottom) / (Tallness - hidden), MostMetre);
         return (metre, bottom - hidden * metre);
     }

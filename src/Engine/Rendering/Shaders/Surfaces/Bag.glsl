@@ -60,7 +60,7 @@ void surface(inout Surface s) {
         color *= 1.0 - 0.55 * _Open * smoothstep(0.45, 0.08, abs(pow(loop.x + loop.y, 0.4) - 1.0)) * step(p.y, 0.235);
     } else if (vUv.x < 1.5) {
         color = mix(leather, cloth * 0.8, smoothstep(0.415, 0.417, p.y));
-        color = mix(color, vec3(0.86, 0.89, 0.95), smoothstep(0.0035, 0.0025, abs(p.y - 0.416)));
+        color = mix(color, trim, smoothstep(0.0035, 0.0025, abs(p.y - 0.416)));
         // A rivet goes through each end.
         color = mix(color, metal, smoothstep(soft, -soft, length(vec2(abs(p.x) - 0.105, p.y - 0.237)) - 0.0075));
         shine = 0.3;

@@ -38,6 +38,6 @@ void surface(inout Surface s) {
         s.color *= 1.0 - 0.35 * clamp(-slope * 2.0, 0.0, 1.0);
     }
     vec3 snow = mix(vec3(0.40, 0.53, 0.88), vec3(0.98, 0.95, 0.84), clamp(lit, 0.0, 1.0));
-    s.color = mix(s.color, snow, clamp(steep * lies * 2.5, 0.0, 1.0));
+    s.color = mix(s.color, snow, clamp(steep * lies * 1.6, 0.0, 1.0));
     finish(s, t);
 }
