@@ -39,14 +39,15 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
         else callback?.Invoke(null);
     }
 
-    /// <summary>Shows how a player takes something, by what he wears. Doesn't call back for whoever is known by another picture than his avatar's.</summary>
-    public void Portray(string id, string expression, Action<Texture> callback)
+    /// <summary>Shows how a player takes something, by what he wears. Doesn't call back without a photographer, or for whoever is known by another picture than his avatar's.</summary>
+    public static void Portray(string id, string expression, Action<Texture> callback)
     {
-        if (!Utilities.IsKnownByAvatar(id)) return;
-        if (Utilities.IsLocalPlayerID(id)) Portray(UserData.pInstance, expression, callback);
+        if (!HasInstance() || !Utilities.IsKnownByAvatar(id)) return;
+        var photographer = Instance;
+        if (Utilities.IsLocalPlayerID(id)) photographer.Portray(UserData.pInstance, expression, callback);
         else WSBuddySystem.GetUserData((inEvent, data, _) =>
         {
-            if (inEvent == WebServiceEvent.COMPLETE && UserData.Read(data) is { CustomizationData.Count: > 0 } profile) Portray(profile, expression, callback);
+            if (inEvent == WebServiceEvent.COMPLETE && UserData.Read(data) is { CustomizationData.Count: > 0 } profile) photographer.Portray(profile, expression, callback);
         }, id, null);
     }
 

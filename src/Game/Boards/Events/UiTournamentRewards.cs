@@ -51,6 +51,6 @@ public sealed class UiTournamentRewards : GuiSingleton<UiTournamentRewards>
     {
         base.OnShown();
         if (UserNotifyTournamentRewards.pLeaders is [{ } entry, ..]) _LeaderboardItem.SetupItem(entry);
-        if (AvPhotoManager.HasInstance()) AvPhotoManager.Instance.Portray(UserData.GetPlayerID(), "Joy", _LeaderboardItem._Picture.SetTexture);
+        AvPhotoManager.Portray(UserData.GetPlayerID(), "Joy", _LeaderboardItem._Picture.SetTexture);
     }
 }

@@ -60,7 +60,7 @@ public sealed class UiLBProgressPopup : GuiPanel
         _LastRank.Text = "#" + Localization.Number(lastRank);
         _Rank.Text = "#" + Localization.Number(BoardRows.FindPlayer(entries) + entries[0].rank);
         _ProfilePic.Texture = UserData.pPicture;
-        if (AvPhotoManager.HasInstance()) AvPhotoManager.Instance.Portray(UserData.GetPlayerID(), "Joy", picture => _ProfilePic.Texture = picture);
+        AvPhotoManager.Portray(UserData.GetPlayerID(), "Joy", picture => _ProfilePic.Texture = picture);
         _Table._ScoreIcon = isLeague ? "CashIcon" : "medal";
         _Table.FillRise(BoardRows.Around(entries, _MaxDisplayCount), lastRank);
         AudioController.PlaySFX(Sounds.Win);

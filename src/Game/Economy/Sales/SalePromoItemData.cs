@@ -59,6 +59,10 @@ public sealed class SalePromoItemData
         if (loaded is Texture picture && place) place.Texture = picture;
     });
 
+    /// <summary>What it costs usually, and now.</summary>
+    public void ShowPrices(Label usual, Label now) =>
+        (usual.Text, now.Text) = (Utilities.GetNumInUSFormat((int)_OriginalPrice), Utilities.GetNumInUSFormat((int)_SalePrice));
+
     public string GetDiscountText() => string.Create(CultureInfo.InvariantCulture, $"-{_Discount}%");
 
     public string GetTitle() => GetText(_Titles);

@@ -121,8 +121,7 @@ public sealed class SalePromoPanel : GuiPanel
         _Title.Text = offer.GetTitle();
         offer.ShowPicture(_PromoItemPic);
         _Discount.Text = offer.GetDiscountText();
-        _OriginalPrice.Text = Utilities.GetNumInUSFormat((int)offer._OriginalPrice);
-        _Price.Text = Utilities.GetNumInUSFormat((int)offer._SalePrice);
+        offer.ShowPrices(_OriginalPrice, _Price);
         SalePromoItem.Fill(_Table, _Template, offer);
     }
 

@@ -154,10 +154,9 @@ public sealed class UiChallengeResult : GuiPanel
     /// <summary>One of them is glad, the other isn't; after a draw they take it alike.</summary>
     private void ShowFeelings()
     {
-        if (!AvPhotoManager.HasInstance()) return;
         var (own, other) = HasWon switch { true => ("Joy", "Sad"), false => ("Sad", "Joy"), null => ("Smile", "Smile") };
-        AvPhotoManager.Instance.Portray(UserData.GetPlayerID(), own, picture => _PlayerIcon.Texture = picture);
-        if (!mChallengeData.IsFromHost) AvPhotoManager.Instance.Portray(mChallengeData.Friend, other, _OtherPlayerIcon.SetTexture);
+        AvPhotoManager.Portray(UserData.GetPlayerID(), own, picture => _PlayerIcon.Texture = picture);
+        if (!mChallengeData.IsFromHost) AvPhotoManager.Portray(mChallengeData.Friend, other, _OtherPlayerIcon.SetTexture);
     }
 
     /// <summary>Who has won only sees what he gets.</summary>

@@ -53,7 +53,7 @@ public sealed class UiAddFriends : GuiPanel
         strangers ??= new Strangers(_RandomPlayers, ShowFaces);
         strangers.Load();
         _OwnPicture.Texture = UserData.pPicture;
-        if (AvPhotoManager.HasInstance()) AvPhotoManager.Instance.Portray(UserData.GetPlayerID(), "Joy", picture => _OwnPicture.Texture = picture);
+        AvPhotoManager.Portray(UserData.GetPlayerID(), "Joy", picture => _OwnPicture.Texture = picture);
     }
 
     private void ShowFaces()

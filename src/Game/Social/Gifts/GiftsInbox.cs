@@ -103,8 +103,9 @@ public sealed class GiftsInbox : GuiPanel
     private void ShowGifts()
     {
         _Menu.PopulateItems(gifts);
-        _CountText.Text = Localization.Number(CountReady());
-        _CountText.Object.Parent.SetActive(CountReady() > 0);
+        var ready = CountReady();
+        _CountText.Text = Localization.Number(ready);
+        _CountText.Object.Parent.SetActive(ready > 0);
         _InboxEmptyObject.SetActive(gifts.Count == 0);
         // A single one has its own button.
         _AcceptAndSendAllBtn.Object.SetActive(gifts.Count > 1);

@@ -25,8 +25,7 @@ public sealed class SalesPromoMessages : BaseBehaviour
         _SaleName.Text = offer.GetTitle();
         _Banner.Text = offer.GetBannerText();
         _Discount.Text = offer.GetDiscountText();
-        _OriginalPrice.Text = Utilities.GetNumInUSFormat((int)offer._OriginalPrice);
-        _Price.Text = Utilities.GetNumInUSFormat((int)offer._SalePrice);
+        offer.ShowPrices(_OriginalPrice, _Price);
         SalePromoItem.Fill(_Table, _Template, offer);
         offer.ShowPicture(_Picture);
         ShowTime();

@@ -78,7 +78,7 @@ public sealed partial class UiProfile : GuiPanel
         _Figures.SizeRule = WidgetSize.Fill with { Height = Extent.Fill with { Units = IsOwn ? -268 : -140 } };
         ShowWays();
         ShowPlayerStats();
-        if (mBotProfileStats is null && AvPhotoManager.HasInstance()) TakeLargePicture(GetPlayerID());
+        if (mBotProfileStats is null) TakeLargePicture(GetPlayerID());
     }
 
     protected override void OnRemoved()
@@ -147,7 +147,7 @@ public sealed partial class UiProfile : GuiPanel
     }
 
     /// <summary>Somebody else may be looked at by now.</summary>
-    private void TakeLargePicture(string id) => AvPhotoManager.Instance.Portray(id, IsOwn ? "Smile" : "Joy", picture =>
+    private void TakeLargePicture(string id) => AvPhotoManager.Portray(id, IsOwn ? "Smile" : "Joy", picture =>
     {
         if (this && GetPlayerID() == id) _AvPicture.SetTexture(picture);
     });
