@@ -5,7 +5,7 @@ using System.Runtime.CompilerServices;
 namespace Ostrelle.Desktop;
 
 /// <summary>
-/// Photographs everything that can be worn or kicked, and writes the icons into the content folder: all of them with
+/// Photographs everything that can be worn, kicked or opened, and writes the icons into the content folder: all of them with
 /// <c>./play --scene icons --png /tmp/last.png --seconds 9</c>, those whose names begin with "Samba" with <c>--scene icons-Samba</c>.
 /// </summary>
 internal static class IconScene
@@ -27,6 +27,7 @@ internal static class IconScene
         private const int IconSize = 176;
         private const int OutfitSize = 272;
         private const int HostSize = 460;
+        private const int BagSize = 416;
 
         /// <summary>Half the height of a picture that a head fills.</summary>
         private const float Near = 0.21f;
@@ -53,7 +54,7 @@ internal static class IconScene
             {
                 model?.DestroyNow();
                 model = place();
-                var size = bundle switch { "hosts.gpak" => HostSize, "lockerroomflags.gpak" => OutfitSize, _ => IconSize };
+                var size = bundle switch { "hosts.gpak" => HostSize, "lockerroomflags.gpak" => OutfitSize, "bagicons.gpak" => BagSize, _ => IconSize };
                 yield return Wait.EndOfFrame;
                 var folder = Path.Combine(PicturesFolder(), bundle);
                 Directory.CreateDirectory(folder);
@@ -77,6 +78,7 @@ internal static class IconScene
             foreach (var face in articles.facialStyles) yield return ("faceicons.gpak", face.ID, () => Portrait(face, null, articles.hair[2], Near));
             foreach (var ball in articles.balls) yield return ("ballicons.gpak", ball.ID, () => Ball(ball));
             foreach (var outfit in outfits.outfits) yield return ("lockerroomflags.gpak", outfit.ID, () => Outfit(outfit));
+            foreach (var bag in FigureScene.Open("bag.gpak").GetAll<Material>()) yield return ("bagicons.gpak", bag.Name, () => Bag(bag));
             yield return ("hosts.gpak", "Oruna", () => Host("Kofi", "Buzz", 1, 156));
             yield return ("hosts.gpak", "Tavik", () => Host("Enzo", "Curls", 4, 156));
         }
@@ -139,6 +141,15 @@ internal static class IconScene
             var model = new SceneObject("Ball") { Transform = { LocalEuler = new Vector3(14, 38, 8) } };
             model.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (Primitives.Sphere(48), FigureScene.Open("balls.gpak").Get<Material>(ball.ID)!));
             Aim(0, 0.54f);
+            return model;
+        }
+
+        /// <summary>A little from above and from the side, so that one sees how deep it is.</summary>
+        private static SceneObject Bag(Material look)
+        {
+            var model = new SceneObject("Bag") { Transform = { LocalEuler = new Vector3(-16, 24, 0) } };
+            model.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (FigureScene.Open("bag.gpak").Get<Mesh>("Bag"), look));
+            Aim(0.222f, 0.305f);
             return model;
         }
 

@@ -3,6 +3,10 @@ shader Bag
 unlit
 value _Color 0.2 0.45 0.95 1
 value _Trim 0.07 0.10 0.22 1
+// Of zip, rivets and buckles.
+value _Metal 0.76 0.81 0.90 1
+// 1 makes it of quilted leather, with pockets, buckles and corners of metal.
+value _Fine 0
 // The light inside: its colour, and its strength as alpha.
 value _Light 1 1 1 0
 // How far the zip is torn open, 0 to 1.
@@ -23,6 +27,28 @@ float star(vec2 p, float size) {
     return dot(q - tip, normalize(vec2(-edge.y, edge.x)));
 }
 
+float plate(vec2 p, vec2 size, float corner) {
+    vec2 q = abs(p) - size + corner;
+    return length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - corner;
+}
+
+struct Cloth {
+    vec3 color;
+    vec3 normal;
+    float metal;
+};
+
+// Sews a plate with round edges on, which shades what is below it.
+void sew(vec2 p, vec2 size, float corner, vec3 color, float metal, vec3 ground, inout Cloth c) {
+    float d = plate(p, size, corner);
+    vec2 slope = vec2(plate(p + vec2(0.0005, 0.0), size, corner), plate(p + vec2(0.0, 0.0005), size, corner)) - d;
+    float soft = fwidth(d), on = smoothstep(soft, -soft, d);
+    c.color *= 1.0 - 0.6 * smoothstep(0.010, 0.0, d);
+    c.color = mix(c.color, color, on);
+    c.metal = mix(c.metal, metal, on);
+    c.normal = normalize(mix(c.normal, ground + vec3(slope * 2000.0, 0.0) * 0.8 * smoothstep(-0.006, 0.0, d), on));
+}
+
 void surface(inout Surface s) {
     vec3 p = vExtra.xyz;
     vec3 n = s.normal;
@@ -30,31 +56,58 @@ void surface(inout Surface s) {
     vec3 cloth = toLinear(_Color.rgb), trim = toLinear(_Trim.rgb);
     vec3 leather = mix(trim, cloth, 0.14);
     vec3 color = cloth;
-    vec3 metal = vec3(0.95, 0.66, 0.20);
-    float shine = 0.12;
+    vec3 metal = toLinear(_Metal.rgb);
+    float polish = 0.0;
+    float shine = mix(0.12, 0.45, _Fine);
 
     if (vUv.x < 0.5) {
+        if (_Fine > 0.5) {
+            vec2 diamond = fract(vec2(p.x + p.y, p.x - p.y) * 15.0) - 0.5;
+            float seam = 0.5 - max(abs(diamond.x), abs(diamond.y));
+            n = normalize(n + vec3(diamond.x + diamond.y, diamond.x - diamond.y, 0.0) * 0.45);
+            color *= mix(0.45, 1.0, smoothstep(0.0, 0.08, seam));
+        }
         // A white band runs round the bag, with a star on both sides; straps hold the handles.
         float band = smoothstep(soft, -soft, abs(p.y - 0.145) - 0.031);
-        color = mix(color, vec3(0.86, 0.89, 0.95), band);
+        color = mix(color, mix(vec3(0.86, 0.89, 0.95), leather, _Fine), band);
         // Each ends in a round tab below its handle.
         float tab = length(vec2(abs(p.x) - 0.105, max(p.y - 0.222, 0.0)));
-        color = mix(color, leather, smoothstep(soft, -soft, tab - 0.0165));
+        float strap = smoothstep(soft, -soft, tab - 0.0165);
+        color = mix(color, leather, strap);
         float stitch = smoothstep(soft, -soft, abs(tab - 0.013) - 0.0009) * step(0.45, fract(p.y * 90.0));
         color = mix(color, cloth * 1.2 + 0.1, stitch);
         vec2 badge = vec2(p.x, p.y - 0.145);
         float disc = length(badge);
-        color = mix(color, trim, smoothstep(soft, -soft, disc - 0.073));
-        color = mix(color, vec3(0.92, 0.94, 0.98), smoothstep(soft, -soft, disc - 0.066));
-        color = mix(color, cloth, smoothstep(soft, -soft, star(badge, 0.052)));
+        float rim = smoothstep(soft, -soft, disc - 0.073), field = smoothstep(soft, -soft, disc - 0.066), emblem = smoothstep(soft, -soft, star(badge, 0.052));
+        color = mix(color, mix(trim, metal, _Fine), rim);
+        color = mix(color, mix(vec3(0.92, 0.94, 0.98), trim, _Fine), field);
+        color = mix(color, mix(cloth, metal, _Fine), emblem);
         // The sole is made of something tougher, and so are the corners.
         color = mix(color, trim, smoothstep(0.034, 0.030, p.y));
+        if (_Fine > 0.5) {
+            n = normalize(mix(n, s.normal, max(max(band, strap), rim)));
+            // The star has ten facets.
+            const float part = 0.62831853;
+            float facet = (floor(atan(badge.x, badge.y) / part) + 0.5) * part;
+            n = normalize(n + vec3(sin(facet), cos(facet), 0.0) * 0.5 * emblem);
+            Cloth c = Cloth(color, n, rim - field + emblem);
+            vec2 side = vec2(abs(p.x), p.y);
+            sew(side - vec2(0.186, 0.112), vec2(0.046, 0.066), 0.018, cloth, 0.0, s.normal, c);
+            sew(side - vec2(0.186, 0.160), vec2(0.050, 0.026), 0.014, leather, 0.0, s.normal, c);
+            sew(side - vec2(0.186, 0.146), vec2(0.009), 0.009, metal, 1.0, s.normal, c);
+            sew(side - vec2(0.105, 0.078), vec2(0.023, 0.016), 0.006, metal, 1.0, s.normal, c);
+            sew(side - vec2(0.105, 0.078), vec2(0.015, 0.009), 0.003, leather, 0.0, s.normal, c);
+            sew(side - vec2(0.270, 0.0), vec2(0.062, 0.048), 0.03, metal, 1.0, s.normal, c);
+            color = c.color;
+            n = c.normal;
+            polish = c.metal;
+        }
         // The zip: two strips of darker cloth, each with its teeth.
         float top = smoothstep(0.30, 0.315, p.y);
         float zip = abs(p.z);
-        color = mix(color, trim, top * smoothstep(0.028 + soft, 0.028, zip));
+        color = mix(color, trim, smoothstep(soft, -soft, length(vec2(zip, max(0.295 - p.y, 0.0))) - 0.028));
         float tooth = smoothstep(0.15, 0.3, abs(fract(p.x * 110.0) - 0.5));
-        color = mix(color, vec3(0.62, 0.66, 0.74), top * smoothstep(soft, 0.0, abs(zip - 0.0215 * _Open) - mix(0.003, 0.0012, _Open)) * tooth);
+        color = mix(color, metal, top * smoothstep(soft, 0.0, abs(zip - 0.0215 * _Open) - mix(0.003, 0.0012, _Open)) * tooth);
         // Handles that have fallen shade the cloth they lie on.
         vec2 loop = pow(max(vec2(abs(p.x) / 0.105, (0.235 - p.y) / 0.19), 0.0), vec2(2.5));
         color *= 1.0 - 0.55 * _Open * smoothstep(0.45, 0.08, abs(pow(loop.x + loop.y, 0.4) - 1.0)) * step(p.y, 0.235);
@@ -62,11 +115,12 @@ void surface(inout Surface s) {
         color = mix(leather, cloth * 0.8, smoothstep(0.415, 0.417, p.y));
         color = mix(color, trim, smoothstep(0.0035, 0.0025, abs(p.y - 0.416)));
         // A rivet goes through each end.
-        color = mix(color, metal, smoothstep(soft, -soft, length(vec2(abs(p.x) - 0.105, p.y - 0.237)) - 0.0075));
+        polish = smoothstep(soft, -soft, length(vec2(abs(p.x) - 0.105, p.y - 0.237)) - 0.0075);
+        color = mix(color, metal, polish);
         shine = 0.3;
     } else {
         color = metal;
-        shine = 1.2;
+        polish = 1.0;
     }
 
     float mouth = vUv.x < 0.5 ? _Open * smoothstep(0.30, 0.315, p.y) * smoothstep(0.0205, 0.0195, abs(p.z)) * smoothstep(0.19, 0.18, abs(p.x)) : 0.0;
@@ -80,6 +134,9 @@ void surface(inout Surface s) {
     vec3 sum = color * ((0.16 + 0.22 * cloth) * (0.75 - 0.25 * n.y) + vec3(1.42, 1.32, 1.16) * lit * lit) * hidden;
     float mirror = max(dot(n, normalize(lamp + view)), 0.0);
     sum += vec3(1.0, 0.93, 0.8) * shine * pow(mirror, 26.0) * hidden * (1.0 - mouth);
+    // Metal mirrors a bright room above a dark floor.
+    vec3 seen = reflect(-view, n);
+    sum = mix(sum, color * mix(0.4, 1.5, smoothstep(-0.7, 0.5, seen.y)) + vec3(1.0, 0.93, 0.8) * (0.35 * smoothstep(0.2, 0.0, abs(seen.y - 0.12)) + pow(mirror, 40.0)), polish * mix(1.0, hidden, 0.5));
     float edge = 1.0 - max(dot(n, view), 0.0);
     edge *= edge * edge;
     sum += (0.25 * color + 0.25 * cloth * color) * edge * hidden;
