@@ -46,8 +46,7 @@ public static class BoardRows
     /// <param name="neighbours">Of the player, above and below him together.</param>
     public static List<LBEntry> League(List<LBEntry> entries, long? winningsToAdvance, int places, int neighbours, string line, Func<int, string> gap, out int promoted)
     {
-        var reached = winningsToAdvance is { } winnings ? entries.FindIndex(entry => entry.score < winnings) : 0;
-        promoted = reached < 0 ? 0 : Math.Min(reached, places);
+        promoted = winningsToAdvance is { } winnings ? entries.Take(places).Count(entry => entry.score >= winnings) : 0;
         // Where the table ends below the player, it shows as many more above him.
         var below = Math.Min(neighbours / 2, entries.Count - 1 - FindPlayer(entries));
         return promoted > 0 ? Shorten(entries, promoted, neighbours - below, below, line) : World(entries, places, neighbours - below, below, gap);

@@ -113,9 +113,12 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         var isPlayer = Utilities.IsLocalPlayerID(entry.member);
         // With nothing nobody has earned one.
         var badge = entry.score > 0 ? FindBadge(entry.rank) : null;
-        _Score.Text = _IsShort ? GetNumInUSFormat(entry.score) : Localization.Number(entry.score);
-        if (_Rank) _Rank.Text = entry.rank > 0 ? Localization.Number(entry.rank) : "";
-        if (_Member) _Member.Transform.LocalPosition = new Vector3(entry.rank > 0 ? 0 : -RankWidth, 0, 0);
+        // As long as nobody has won anything there are no ranks, and a column of noughts would tell nothing.
+        var isRanked = entry.rank > 0;
+        if (_ScoreIcon) _ScoreIcon.Object.SetActive(isRanked);
+        _Score.Text = !isRanked ? "" : _IsShort ? GetNumInUSFormat(entry.score) : Localization.Number(entry.score);
+        if (_Rank) _Rank.Text = isRanked ? Localization.Number(entry.rank) : "";
+        if (_Member) _Member.Transform.LocalPosition = new Vector3(isRanked ? 0 : -RankWidth, 0, 0);
         if (_RankBase) _RankBase.Object.SetActive(badge is not null);
         if (_RankBase && badge is not null) _RankBase.SpriteName = badge;
         if (_Name) _Name.Text = isPlayer ? Localization.Get("you") : entry.member_data?.name;

@@ -9,18 +9,21 @@ public sealed class BoardRowsTests : GameTest
 
     /// <summary>The line to go up stands at 5, for three at most; one neighbour on each side is shown.</summary>
     [Theory]
-    [InlineData("900 700 40 3 2", 0, "900 700 40 -")] // the leader sees all who go up
-    [InlineData("900 700 40 3 2", 3, "900 700 40 - 3 2")]
-    [InlineData("900 2 1", 1, "900 - 2 1")]
-    [InlineData("90 80 70 60 50 40 30 20 10 1", 6, "90 80 70 - 40 30 20")]
-    [InlineData("90 80 70 60 50 40 30 20 10 1", 9, "90 80 70 - 20 10 1")] // nobody stands below him
-    [InlineData("90 80 70 60 50 40 30", 5, "90 80 70 - 50 40 30")] // everybody has reached it
-    [InlineData("4 3 2 1", 1, "4 3 2")]
-    [InlineData("4 3 2 1 1 1 0 0", 6, "4 3 2 - 1 0 0")] // nobody has
-    [InlineData("900 700 40 3 2", -1, "900 700 40 - 3 2")] // the player is on another page
-    [InlineData("", -1, "")]
-    public void The_league_shows_who_goes_up_and_the_players_neighbours(string scores, int player, string expected) =>
-        Assert.Equal(expected, Write(BoardRows.League(Board(scores, player), 5, places: 3, neighbours: 2, "up", static _ => "missing", out _), static entry => entry.score));
+    [InlineData("900 700 40 3 2", 0, 3, "900 700 40 -")] // the leader sees all who go up
+    [InlineData("900 700 40 3 2", 3, 3, "900 700 40 - 3 2")]
+    [InlineData("900 2 1", 1, 1, "900 - 2 1")]
+    [InlineData("90 80 70 60 50 40 30 20 10 1", 6, 3, "90 80 70 - 40 30 20")]
+    [InlineData("90 80 70 60 50 40 30 20 10 1", 9, 3, "90 80 70 - 20 10 1")] // nobody stands below him
+    [InlineData("90 80 70 60 50 40 30", 5, 3, "90 80 70 - 50 40 30")] // everybody has reached it
+    [InlineData("4 3 2 1", 1, 0, "4 3 2")]
+    [InlineData("4 3 2 1 1 1 0 0", 6, 0, "4 3 2 - 1 0 0")] // nobody has
+    [InlineData("900 700 40 3 2", -1, 3, "900 700 40 - 3 2")] // the player is on another page
+    [InlineData("", -1, 0, "")]
+    public void The_league_shows_who_goes_up_and_the_players_neighbours(string scores, int player, int up, string expected)
+    {
+        var rows = BoardRows.League(Board(scores, player), 5, places: 3, neighbours: 2, "up", static _ => "missing", out var promoted);
+        Assert.Equal((expected, up), (Write(rows, static entry => entry.score), promoted));
+    }
 
     /// <summary>The league asks for 5, and three go up.</summary>
     [Theory]

@@ -51,6 +51,5 @@ public sealed class UiTournamentRewards : GuiSingleton<UiTournamentRewards>
     {
         base.OnShown();
         if (UserNotifyTournamentRewards.pLeaders is [{ } entry, ..]) _LeaderboardItem.SetupItem(entry);
-        AvPhotoManager.Portray(UserData.GetPlayerID(), "Joy", _LeaderboardItem._Picture.SetTexture);
     }
 }

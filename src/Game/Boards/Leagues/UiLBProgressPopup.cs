@@ -17,9 +17,6 @@ public sealed class UiLBProgressPopup : GuiPanel
     public SceneObject _Before;
     public Label _LastRank;
     public Label _Rank;
-
-    /// <summary>Laughs beside the table of a wide window.</summary>
-    public TextureWidget _ProfilePic;
     public BoardTable _Table;
 
     /// <summary>Rows around the player.</summary>
@@ -59,8 +56,6 @@ public sealed class UiLBProgressPopup : GuiPanel
         _Before.SetActive(lastRank != WeeklyLeague.NoRank);
         _LastRank.Text = "#" + Localization.Number(lastRank);
         _Rank.Text = "#" + Localization.Number(BoardRows.FindPlayer(entries) + entries[0].rank);
-        _ProfilePic.Texture = UserData.pPicture;
-        AvPhotoManager.Portray(UserData.GetPlayerID(), "Joy", picture => _ProfilePic.Texture = picture);
         _Table._ScoreIcon = isLeague ? "CashIcon" : "medal";
         _Table.FillRise(BoardRows.Around(entries, _MaxDisplayCount), lastRank);
         AudioController.PlaySFX(Sounds.Win);

@@ -1,9 +1,8 @@
 namespace Ostrelle.Game;
 
-/// <summary>How a week ended: the player, his rank, and his league with the next one.</summary>
+/// <summary>How a week ended: the player's rank, and his league with the next one.</summary>
 public sealed class UiLeaguePromotion : BaseBehaviour
 {
-    public TextureWidget _ProfilePic;
     public Label _Rank;
     public Label _Winnings;
     public SpriteWidget _CurrentTrophy;
@@ -18,7 +17,6 @@ public sealed class UiLeaguePromotion : BaseBehaviour
     /// <param name="league">The one in which he played.</param>
     public void UpdateInfo(ServerAwards reward, int league)
     {
-        _ProfilePic.Texture = UserData.pPicture;
         _Rank.Text = "#" + reward.rank;
         _Winnings.Text = Localization.Number(reward.score);
         Show(league, _CurrentTrophy, _CurrentLeague);

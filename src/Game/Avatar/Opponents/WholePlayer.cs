@@ -1,0 +1,31 @@
+namespace Ostrelle.Game;
+
+/// <summary>
+/// The player from head to foot, among the widgets of a page that tells how he has done. Another screen may show his own figure at the
+/// same time, so this is a second one.
+/// </summary>
+public sealed class WholePlayer : BaseBehaviour
+{
+    /// <summary>What he does there.</summary>
+    public PositionMode _Mode = PositionMode.PostChallenge;
+
+    /// <summary>One page may come while another one goes.</summary>
+    private readonly string name = Guid.NewGuid().ToString();
+
+    protected override void OnWake()
+    {
+        if (ChallengerMannequin.HasInstance()) ChallengerMannequin.Instance.Dress(name, UserData.pInstance, Stand);
+    }
+
+    protected override void OnRemoved()
+    {
+        if (ChallengerMannequin.HasInstance()) ChallengerMannequin.Instance.RemoveChallenger(name);
+    }
+
+    private void Stand(PrototypeChallenger figure)
+    {
+        figure.Object.SetParent(Object, keepWorldPose: false);
+        (figure.Transform.LocalPosition, figure.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        figure.SetPositionMode(_Mode);
+    }
+}
