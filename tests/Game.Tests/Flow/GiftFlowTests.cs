@@ -27,7 +27,7 @@ public sealed class GiftFlowTests : FriendsFlowTest
             clock.Now += TimeSpan.FromHours(hours);
             OpenGifts(service, Ann);
             PlayInRealTimeUntil(static () => Inbox.HasGiftFrom(Bob)); // by now the host may have sent something, too
-            Assert.Equal(hours == 2, Scenes.FindAll<InboxItem>().Find(static row => row.friendPicture.UserID == Bob)._AcceptAndReturn.Object.Active);
+            Assert.Equal(hours == 2, Scenes.FindAll<InboxItem>().Find(static row => row.friendPicture.UserID == Bob)._AcceptAndReturn.Active);
         }
     }
 

@@ -74,7 +74,7 @@ public sealed class GiftScreenTests : ShippedScreenTest
         var before = PlayerIOManager.Energy.EnergyCount;
         Preferences.Set("Sent-ENERGY", """{"friend1":"2999-01-01T00:00:00Z"}""");
         Open(GiftsData.Energy, [.. Enumerable.Range(0, 10).Select(static i => Gift($"{i}", $"friend{i}", GiftsData.Energy))]);
-        Assert.Equal([true, false, true], Rows().Take(3).Select(static row => row._AcceptAndReturn.Object.Active));
+        Assert.Equal([true, false, true], Rows().Take(3).Select(static row => row._AcceptAndReturn.Active));
         Inbox.OnClickAcceptAndSendAll();
         Inbox.OnClickAcceptAndSendAll();
         Step(5);
@@ -127,10 +127,11 @@ public sealed class GiftScreenTests : ShippedScreenTest
         Assert.Equal("100 cash per friend, at most 250 cash at a time", more._Hint.Text);
         Rows()[0].OnClickAcceptAndReturn();
         StepSeconds(1.2f);
-        Assert.True(more.Object.Active);
+        Assert.True(more._Card.Active);
         Assert.StartsWith(string.Format(Localization.Get("gifts_next"), ""), more._Hint.Text);
         Rows()[0].OnClickAcceptAndReturn();
-        Assert.False(more.Object.Active);
+        Step(2);
+        Assert.False(more._Card.Active);
     }
 
     private static GiftsData Gift(string id, string sender, string type = GiftsData.Cash) =>

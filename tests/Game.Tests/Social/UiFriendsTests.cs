@@ -164,7 +164,7 @@ public sealed class UiFriendsTests : ShippedScreenTest
         new SceneObject("Toasts").Add<ZVNotificationManager>().Refresh();
         Step(10);
         Assert.Equal(["Bob"], Challengers(list));
-        Assert.True(list._MoreFriends.Object.Active);
+        Assert.True(list.GetInChildren<MoreFriends>()._Card.Active);
     }
 
     /// <summary>On a slow line a settled challenge stayed, for its list had come a second time.</summary>

@@ -9,6 +9,7 @@ public sealed partial class PlayerModelAligner
     private const string Juggling = "Juggle";
     private const string KeepingUp = "KeepUp";
     private const string Holding = "HoldBall";
+    private const string HoldingGift = "HoldGift";
     private const string Greeting = "Wave";
 
     private static readonly string[] idles = [Idle, "Idle2"];
@@ -18,6 +19,9 @@ public sealed partial class PlayerModelAligner
 
     /// <summary>Seen only while he plays with it.</summary>
     [Optional] public MeshRenderer _JuggledBall;
+
+    /// <summary>In his hands on the screens about gifts.</summary>
+    [Optional] public MeshRenderer _Parcel;
 
     /// <summary>The face's own clips.</summary>
     [Optional] public ClipPlayer playerGeoAnimation;
@@ -123,6 +127,7 @@ public sealed partial class PlayerModelAligner
     protected override void OnLateFrame()
     {
         if (_JuggledBall) _JuggledBall.Enabled = IsDoing(Juggling) || IsDoing(KeepingUp) || IsDoing(Holding);
+        if (_Parcel) _Parcel.Enabled = IsDoing(HoldingGift);
     }
 
     /// <summary>Mostly he just waits; now and then he warms up, plays with a ball or waves.</summary>
@@ -138,7 +143,7 @@ public sealed partial class PlayerModelAligner
     {
         acting = new Acting(_Animation, playerGeoAnimation, faceAnimations, Footballer.RendererOf(Object, Footballer.Skin),
             static () => Mannequin.HasInstance() ? Mannequin.Instance.GetCurrentFacialBlend() : null);
-        acting.AnnounceEnds(nameof(PlayAnim), [.. idles, .. warmUps, Juggling, Holding, Greeting, "Welcome", "Win_Loop"]);
+        acting.AnnounceEnds(nameof(PlayAnim), [.. idles, .. warmUps, Juggling, Holding, HoldingGift, Greeting, "Welcome", "Win_Loop"]);
     }
 
     private ClipState Find(string clip) => _Animation ? _Animation[clip] : null;

@@ -14,6 +14,9 @@ public sealed class UiChallengeResult : GuiPanel
     public UIProfilePicture2D _OtherPlayerIcon;
     public Label _OtherPlayerName;
     public Label _OtherPlayerScore;
+
+    /// <summary>After a draw the two scores stand in one line, and not below each player.</summary>
+    public Label _EvenScores;
     public Label _StageName;
     public Label _BetAmount;
 
@@ -146,6 +149,11 @@ public sealed class UiChallengeResult : GuiPanel
         _PlayerIcon.Texture = UserData.pPicture;
         _MyScore.Text = challenge.IsComplete() ? Utilities.GetNumInUSFormat(mine) : "?";
         _OtherPlayerScore.Text = Utilities.GetNumInUSFormat(others);
+        var isEven = challenge.State == ZVChallengeData.ChallengeState.Completed && challenge.IsDraw;
+        _EvenScores.Object.SetActive(isEven);
+        _EvenScores.Text = $"{_MyScore.Text} : {_OtherPlayerScore.Text}";
+        _MyScore.Object.SetActive(!isEven);
+        _OtherPlayerScore.Object.SetActive(!isEven);
         _OtherPlayerName.Text = challenge.IsOwn ? challenge.OpponentName : challenge.ChallengerName;
         if (challenge.IsFromHost) _OtherPlayerIcon.SetTexture(HostSystem.GetHostIcon(challenge.ChallengerName));
         else _OtherPlayerIcon.UserID = challenge.Friend;
@@ -154,7 +162,7 @@ public sealed class UiChallengeResult : GuiPanel
     /// <summary>One of them is glad, the other isn't; after a draw they take it alike.</summary>
     private void ShowFeelings()
     {
-        var (own, other) = HasWon switch { true => ("Joy", "Sad"), false => ("Sad", "Joy"), null => ("Smile", "Smile") };
+        var (own, other) = HasWon switch { true => ("Joy", "Sad"), false => ("Sad", "Joy"), null => ("Shrug", "Shrug") };
         AvPhotoManager.Portray(UserData.GetPlayerID(), own, picture => _PlayerIcon.Texture = picture);
         if (!mChallengeData.IsFromHost) AvPhotoManager.Portray(mChallengeData.Friend, other, _OtherPlayerIcon.SetTexture);
     }

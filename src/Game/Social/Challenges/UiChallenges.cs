@@ -10,16 +10,11 @@ public sealed class UiChallenges : BaseBehaviour
 
     /// <summary>Shown when there are none.</summary>
     public SceneObject _NoChallenges;
-    public MoreFriends _MoreFriends;
 
     /// <summary>The number of new ones, on the tab that leads here.</summary>
     [Optional] public ZVWidget _ChallengeNotification;
 
-    public void UpdateChallengesCount(int count)
-    {
-        _NoChallenges.SetActive(count == 0);
-        _MoreFriends.Follow(count);
-    }
+    public void UpdateChallengesCount(int count) => _NoChallenges.SetActive(count == 0);
 
     /// <summary>To the players whom one could challenge.</summary>
     public void OnClickSendChallenges() => UiPlayWithFriends.Instance.ShowTab(UiPlayWithFriends.SendChallenges);

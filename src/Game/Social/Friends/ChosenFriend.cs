@@ -6,15 +6,16 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed class ChosenFriend : BaseBehaviour
 {
-    /// <summary>Room for the figure with his hair, in metres, and how much of him may stand behind something.</summary>
+    /// <summary>Room for the figure with his hair, in metres. In an upright window one sees him down to the thighs, or with less room head and shoulders.</summary>
     private const float Tallness = 1.95f;
-    private const float Shins = 0.38f;
+    private const float MostSeen = 1.1f;
+    private const float LeastSeen = 0.52f;
 
-    /// <summary>How long a metre is in an upright window. Smaller he would be lost there, and stays away.</summary>
-    private const float LeastMetre = 280;
-    private const float MostMetre = 500;
+    /// <summary>How long a metre is there.</summary>
+    private const float LeastMetre = 520;
+    private const float MostMetre = 750;
 
-    /// <summary>What stays free above his hair and below his feet, and the height of the tabs above all pages, in units of the screen.</summary>
+    /// <summary>What stays free above his hair, and the height of the tabs above all pages, in units of the screen.</summary>
     private const float Margin = 44;
     private const float Tabs = 240;
 
@@ -61,6 +62,14 @@ public sealed class ChosenFriend : BaseBehaviour
         Follow();
     }
 
+    /// <summary>The player does this from now on.</summary>
+    public void PassTimeWith(params string[] pastimes)
+    {
+        if (_Pastimes.SequenceEqual(pastimes)) return;
+        _Pastimes = pastimes;
+        if (figure is PlayerModelAligner player) player.PassTimeWith(pastimes);
+    }
+
     protected override void OnWake()
     {
         view = _Stage.GetInChildren<StandingView>(includeInactive: true);
@@ -73,34 +82,33 @@ public sealed class ChosenFriend : BaseBehaviour
     {
         if (!isShown || Screen.IsWide) return;
         var (metre, ground) = FindPlace();
-        if (metre >= LeastMetre != _Stage.ActiveSelf) Follow();
+        if (metre > 0 != _Stage.ActiveSelf) Follow();
         if (!_Stage.ActiveSelf || (view.Metre == metre && view.Ground == ground)) return;
         (view.Metre, view.Ground) = (metre, ground);
         view.Fit();
     }
 
-    /// <summary>He stands whole on the grass, or to the knees behind what lies at the lower edge: how long a metre is there, and where the ground.</summary>
+    /// <summary>He stands behind the card at the lower edge, as large as the rows above him let him be: how long a metre is there, and where the ground. Without room or card there is no metre.</summary>
     private (float Metre, float Ground) FindPlace()
     {
         if (friend is not null) return default;
-        var isShort = false;
         var middle = GetInParents<WidgetRoot>().Area.Size.Y / 2;
-        var (top, bottom, hidden) = (2 * middle - Tabs, Margin, 0f);
+        var (top, card) = (2 * middle - Tabs, float.MaxValue);
         foreach (var end in ends ??= Object.Parent.GetAllInChildren<PageEnd>(includeInactive: true))
         {
             if (!end.IsSeen) continue;
-            isShort = true;
-            if (end.HidesLegs) (bottom, hidden) = (middle + end.Edge, Shins);
+            if (end.IsCard) card = middle + end.Edge;
             else top = Math.Min(top, middle + end.Edge);
         }
-        if (!isShort) return default;
-        var metre = Math.Min((top - Margin - bottom) / (Tallness - hidden), MostMetre);
-        return (metre, bottom - hidden * metre);
+        var room = top - Margin - card;
+        if (room < LeastSeen * LeastMetre) return default;
+        var metre = Math.Clamp(room / MostSeen, LeastMetre, MostMetre);
+        return (metre, card - (Tallness - Math.Min(room / metre, MostSeen)) * metre);
     }
 
     private void Follow()
     {
-        var isHere = isShown && (Screen.IsWide || FindPlace().Metre >= LeastMetre);
+        var isHere = isShown && (Screen.IsWide || FindPlace().Metre > 0);
         _Stage.SetActive(isHere);
         if (_Plate) _Plate.Object.SetActive(isHere && friend is not null);
         if (!isHere) Leave();

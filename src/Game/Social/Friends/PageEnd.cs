@@ -1,10 +1,10 @@
 namespace Ostrelle.Game;
 
-/// <summary>On what a page that may be short ends with: in an upright window the player's figure has the room that it leaves.</summary>
+/// <summary>On what a page that may be short consists of: in an upright window the player's figure has the room between its rows and the card below them.</summary>
 public sealed class PageEnd : Component
 {
-    /// <summary>It lies at the lower edge, and he stands behind it instead of below it.</summary>
-    public bool HidesLegs { get; set; }
+    /// <summary>It lies at the lower edge, and he stands behind it.</summary>
+    public bool IsCard { get; set; }
 
     private WidgetTransform Area => (WidgetTransform)Transform;
 
@@ -12,5 +12,5 @@ public sealed class PageEnd : Component
     [Runtime] public bool IsSeen => IsOn && Area.Size.Y > 0;
 
     /// <summary>The edge that he is next to, above the middle of the screen and in its units.</summary>
-    [Runtime] public float Edge => HidesLegs ? Area.WorldBounds.Max.Y : Area.WorldBounds.Min.Y;
+    [Runtime] public float Edge => IsCard ? Area.WorldBounds.Max.Y : Area.WorldBounds.Min.Y;
 }

@@ -19,8 +19,6 @@ public sealed class UiFriends : BaseBehaviour
     /// <summary>Shown to a player who has no friends yet.</summary>
     public SceneObject _NoFriends;
 
-    public MoreFriends _MoreFriends;
-
     /// <summary>Who is there stands above. After that all rows stay: one that jumps can't be pressed.</summary>
     private bool isArranged;
     private float untilLook;
@@ -38,7 +36,6 @@ public sealed class UiFriends : BaseBehaviour
         }
         _FriendsMenu.PopulateItems(rows);
         _NoFriends.SetActive(rows.Count == 0);
-        _MoreFriends.Follow(rows.Count);
         _AddButton.SetActive(rows.Count > 0 && !_DoneButton.ActiveSelf);
         _EditButton.SetActive(friends.Count > 0 && !_DoneButton.ActiveSelf);
     }

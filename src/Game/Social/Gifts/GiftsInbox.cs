@@ -110,6 +110,6 @@ public sealed class GiftsInbox : GuiPanel
         // A single one has its own button.
         _AcceptAndSendAllBtn.Object.SetActive(gifts.Count > 1);
         _AcceptAndSendAllBtn.Enabled = Receivers.Count > 0;
-        _MoreFriends.Follow(gifts.Count, Rules);
+        _MoreFriends.Follow(Rules);
     }
 }

@@ -9,7 +9,13 @@ public sealed class InboxItem : BaseBehaviour
     /// <summary>How much is in the gift.</summary>
     public Label _InfoLabel;
     public SpriteWidget _GiftIcon;
-    public Button _AcceptAndReturn;
+
+    /// <summary>Holds the two buttons that take it.</summary>
+    public SceneObject _AcceptAndReturn;
+
+    /// <summary>The only gift has the page's first button; among others that is the one for all.</summary>
+    public SceneObject _TakeOnlyOne;
+    public SceneObject _TakeOneOfMany;
 
     /// <summary>Takes the button's place while the sender can't have the next gift yet.</summary>
     public SpriteWidget _DisableButton;
@@ -20,9 +26,11 @@ public sealed class InboxItem : BaseBehaviour
     private GiftsData gift;
     private float mElapsedTime;
 
-    public void Init(GiftsData shown)
+    public void Init(GiftsData shown, bool isAlone)
     {
         gift = shown;
+        _TakeOnlyOne.SetActive(isAlone);
+        _TakeOneOfMany.SetActive(!isAlone);
         friendName.Text = gift.SenderName;
         _InfoLabel.Text = GiftContents.GetAmount(gift);
         _GiftIcon.SpriteName = gift.Data == GiftsData.Cash ? "CashIcon" : "EnergyIcon";
@@ -57,7 +65,7 @@ public sealed class InboxItem : BaseBehaviour
         mElapsedTime = 0;
         if (gift is null) return;
         var seconds = (long)(GiftRules.GetTakeTime(gift) - ServerTime.pCurrentTime).TotalSeconds;
-        _AcceptAndReturn.Object.SetActive(seconds < 1);
+        _AcceptAndReturn.SetActive(seconds < 1);
         _DisableButton.Object.SetActive(seconds >= 1);
         if (seconds >= 1) _ButtonText.Text = TimeUtilities.GetTimerString(seconds);
     }

@@ -8,7 +8,6 @@ public sealed class UiSocial : BaseBehaviour
     /// <summary>The number on the tab; the object around it is its badge.</summary>
     public Label _CountText;
     public SceneObject _SocialPanelEmpty;
-    public MoreFriends _MoreFriends;
 
     private List<ZVPlayerInfo> requests;
     private List<ZVChallengeData> challenges;
@@ -36,7 +35,6 @@ public sealed class UiSocial : BaseBehaviour
         _CountText.Object.Parent.SetActive(count > 0);
         _CountText.Text = Utilities.GetNumInUSFormat(count);
         _SocialPanelEmpty.SetActive(count == 0);
-        _MoreFriends.Follow(count);
     }
 
     protected override void OnSwitchedOn()

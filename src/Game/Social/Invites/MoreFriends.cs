@@ -1,36 +1,36 @@
 namespace Ostrelle.Game;
 
-/// <summary>One more row below a short list, or a page of its own: whom one could invite and what that brings, or when the next gift may go out.</summary>
+/// <summary>Lies over a page and has a card below its rows where these leave room: whom one could invite and what that brings, or when the next gift may go out.</summary>
 public sealed class MoreFriends : Component
 {
-    /// <summary>Longer lists have no need of it.</summary>
-    private const int MostRows = 3;
+    private const float Gap = 12;
 
-    /// <summary>Each row keeps half of the gap to the next one above itself, and half below.</summary>
-    private const float HalfGap = 6;
-
+    /// <summary>The rows of the page.</summary>
+    public SceneObject _Above;
+    public SceneObject _Card;
     public Label _Hint;
 
-    /// <summary>The rows above it.</summary>
-    public MoreBelow _List;
+    /// <summary>A button at the lower edge, which the card leaves free.</summary>
+    [Optional] public SceneObject _Footer;
 
-    public float _RowHeight = 176;
-
-    private int? rows;
+    private PageEnd end;
     private GiftRules gifts;
     private float sinceTold;
 
     /// <param name="rules">Know when the player may give again; without them nothing is said of it.</param>
-    public void Follow(int count, GiftRules rules = null)
+    public void Follow(GiftRules rules)
     {
-        (rows, gifts) = (count, rules);
-        Fit();
+        gifts = rules;
         TellTime();
     }
 
     public void OnInvite() => InviteFriends.ShowUI();
 
-    protected override void OnWake() => TellTime();
+    protected override void OnWake()
+    {
+        end = _Above.GetInChildren<PageEnd>(includeInactive: true);
+        TellTime();
+    }
 
     protected override void OnFrame()
     {
@@ -39,17 +39,21 @@ public sealed class MoreFriends : Component
         if (sinceTold >= 1) TellTime();
     }
 
-    /// <summary>On a monitor a short list stands in the middle of its column; upright the player has the room below it.</summary>
+    /// <summary>On a monitor a short page stands in the middle of its column; upright the card lies at the lower edge, and the player stands behind it.</summary>
     private void Fit()
     {
-        if (rows is not { } count) return;
-        var isShort = count is > 0 and <= MostRows;
-        Object.SetActive(isShort);
-        var height = (count + 1) * _RowHeight;
-        var top = isShort && Screen.IsWide ? (height - ((WidgetTransform)Transform.Parent).Size.Y) / 2 : 0;
-        Place(_List.Transform, top);
-        Place(Transform, top - count * _RowHeight - HalfGap);
+        var card = (WidgetTransform)_Card.Transform;
+        var room = HeightOf(Object) - (_Footer && _Footer.ActiveSelf ? HeightOf(_Footer) + 2 * Gap : 0);
+        var rows = end.IsSeen ? HeightOf(end.Object) : 0;
+        var all = rows + Gap + card.Size.Y;
+        var fits = rows > 0 && all <= room;
+        _Card.SetActive(fits);
+        var top = Screen.IsWide ? Math.Min(((fits ? all : rows) - room) / 2, 0) : 0;
+        Place(_Above.Transform, top);
+        Place(card, Screen.IsWide ? top - rows - Gap : card.Size.Y - room);
     }
+
+    private static float HeightOf(SceneObject widget) => ((WidgetTransform)widget.Transform).Size.Y;
 
     private static void Place(Transform widget, float y)
     {

@@ -16,8 +16,11 @@ public sealed class PickMenu : ZVUIMenu
     /// <summary>Does what the list is for, as soon as somebody is picked.</summary>
     public Button _Done;
 
-    /// <summary>Says on it so as long as the player has picked nobody, and then what each of those picked gets.</summary>
+    /// <summary>Says on it what each of those picked gets.</summary>
     public Label _Hint;
+
+    /// <summary>Asks for a choice as long as the player has picked nobody.</summary>
+    public SceneObject _Invitation;
 
     private readonly HashSet<string> picked = [];
     private List<Person> everybody = [];
@@ -96,11 +99,11 @@ public sealed class PickMenu : ZVUIMenu
     private void ShowChoice()
     {
         var count = Picked.Count;
-        _Done.Enabled = count > 0;
-        _Done.Object.SetActive(_Done.Enabled || listed.Exists(person => canPick(person.ID)));
-        _Hint.Text = _Done.Enabled ? Promise : Localization.Get("pick_hint");
-        _Hint.Object.SetActive(_Hint.Text.Length > 0);
-        _SelectAll.SetSilently(_Done.Enabled && listed.TrueForAll(person => IsPicked(person.ID) || !canPick(person.ID)));
+        _Done.Object.SetActive(count > 0);
+        _Invitation.SetActive(count == 0 && listed.Exists(person => canPick(person.ID)));
+        _Hint.Text = Promise;
+        _Hint.Object.SetActive(Promise.Length > 0);
+        _SelectAll.SetSilently(count > 0 && listed.TrueForAll(person => IsPicked(person.ID) || !canPick(person.ID)));
         OnChoice.Raise(count);
     }
 
