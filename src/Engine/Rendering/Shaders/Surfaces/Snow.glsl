@@ -1,43 +1,23 @@
 shader Snow
-// A pitch below snow in soft drifts with a round edge: the lamps warm their tops, and leave hollows and near sides blue.
+// A pitch below thin powder that the tips of the blades look out of: swept along the lines, and deep where nobody plays.
 with Grass
-value _Snow 0.2
+value _Snow 0.54
 ---
-// The shade in the prints of those who have walked here, 0 to 1.
-float prints(vec2 p) {
-    p = vec2(p.x * 0.94 + p.y * 0.34, p.y * 0.94 - p.x * 0.34);
-    float way = floor(p.x / 4.3), pace = floor(p.y / 0.62);
-    vec2 foot = vec2(p.x - (way + 0.5) * 4.3 - 1.1 * sin(p.y * 0.31 + way * 2.4) - 0.24 * mod(pace, 2.0), p.y - (pace + 0.5) * 0.62) / vec2(0.06, 0.15);
-    return smoothstep(0.0, 0.45, 1.0 - dot(foot, foot)) * (0.65 + 0.35 * foot.y);
-}
-
-// How much snow a broom has taken along the lines, with a hand as unsteady as "astray".
-float swept(vec2 p, Turf t, float astray) {
-    return smoothstep(0.0, 0.07, marks(p + t.near.b * 0.26 - 0.13 + astray, max(t.size, vec2(1.6))));
-}
-
 void surface(inout Surface s) {
     Turf t = turf();
     vec2 p = t.place;
     s.color = grass(t);
-    // It is deep round the pitch, but not behind the goal, where one would lose sight of posts and ball.
-    float deep = smoothstep(0.8, 2.6, max(-p.y, abs(p.x) - _HalfWidth) + t.patches * 3.0) * smoothstep(5.0, 8.5, abs(p.x));
-    float lit = 0.15 + 1.9 * t.patches, lies = t.patches * 1.6 + _Snow + 0.7 * deep + t.near.r * 0.04 - 0.42;
-    float steep = 12.0 / (1.0 + 12.0 * t.size.y);
-    // Slow machines are spared edges and prints.
-    if (DETAIL < 0.7) lies -= swept(p, t, 0.0) * (0.9 + t.patches);
-    else {
-        vec2 ahead = p + vec2(-0.07, 0.12);
-        vec2 heaps = vec2(textureLod(_Turf, p.yx * 0.083 + 0.37, 4.0).b, textureLod(_Turf, ahead.yx * 0.083 + 0.37, 4.0).b) - 0.5;
-        vec2 drift = heaps + t.broad - 0.5;
-        vec2 both = lies + (drift - t.patches) * 1.6 - vec2(swept(p, t, 1.8 * heaps.x), swept(ahead, t, 1.8 * heaps.y)) * (0.9 + drift.x);
-        vec2 high = 1.0 - exp2(-steep * max(both, 0.0));
-        float slope = high.x - high.y;
-        lies = both.x;
-        lit = 0.15 + 1.9 * drift.x - 1.3 * slope - 0.8 * prints(p) * max(1.0 - 10.0 * t.size.y, 0.0);
-        s.color *= 1.0 - 0.35 * clamp(-slope * 2.0, 0.0, 1.0);
-    }
-    vec3 snow = mix(vec3(0.40, 0.53, 0.88), vec3(0.98, 0.95, 0.84), clamp(lit, 0.0, 1.0));
-    s.color = mix(s.color, snow, clamp(steep * lies * 1.6, 0.0, 1.0));
+    float clumps = t.near.b - 0.5;
+    // Behind the goal one would lose sight of posts and ball in it.
+    float deep = smoothstep(0.0, 6.0, max(-p.y, abs(p.x) - _HalfWidth) + t.patches * 3.0) * smoothstep(5.0, 8.5, abs(p.x));
+    float swept = smoothstep(-0.03, 0.12, marks(p + clumps * 0.5 + t.patches * 0.5, max(t.size, vec2(1.9))));
+    // More stays where rollers have laid the blades flat, which is where they are light.
+    float lies = _Snow + t.patches + 0.7 * clumps + 1.5 * deep - 0.5 * swept + 2.7 * s.color.g - 2.0 * t.blade;
+    vec3 snow = mix(vec3(0.40, 0.52, 0.84), vec3(0.90, 0.91, 0.92), clamp(0.45 + 0.8 * t.patches + 0.9 * lies, 0.0, 1.0));
+    // Some grains sparkle.
+    snow *= 1.0 + 3.0 * smoothstep(0.44, 0.50, t.near.r * t.near.g);
+    // From near single blades are white, from afar one sees how many of them.
+    float soft = mix(0.25, 0.42, min(t.size.y * 20.0, 1.0));
+    s.color = mix(s.color, snow, 0.05 + 0.83 * smoothstep(-soft, soft, lies));
     finish(s, t);
 }
