@@ -269,6 +269,39 @@ public sealed class ShopFlowTests : FlowTest
         }
     }
 
+    [Theory]
+    [InlineData(12, "15", "")]
+    [InlineData(50, "50", "")]
+    [InlineData(151, "50", "×4")]
+    public void The_pack_that_helps_most_says_how_many_of_it_are_needed(int price, string amount, string times)
+    {
+        Arrive();
+        UserData.pInstance.HardCurrency = 0;
+        PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, callback: null, price);
+        StepSeconds(1);
+        var best = Assert.Single(Scenes.FindAll<UiPurchaseItem>(), static tile => tile._BestFit.Active);
+        Assert.Equal((amount, times), (best._Value.Text, best._Times.Object.Active ? best._Times.Text : ""));
+    }
+
+    /// <summary>The price has gone with the first press, and the second one opened the ball's popup over the player's joy.</summary>
+    [Fact]
+    public void Who_presses_a_balls_price_twice_stays_before_his_new_ball()
+    {
+        Arrive();
+        (Screen.Width, Screen.Height) = (1280, 720);
+        UserData.pInstance.HardCurrency = 300;
+        UiShop.ShowUi("Balls", "");
+        PlayUntil(static () => IsInShop, 5);
+        StepSeconds(2);
+        var ball = FindBall("ballOrbit");
+        WidgetCamera.Click(ball._BuyButton);
+        Step(3);
+        WidgetCamera.Click(ball.Object);
+        StepSeconds(0.5f);
+        Assert.True(UserData.pInstance.IsItemOwned("ballOrbit"));
+        Assert.False(ball._BallPopUp.isShown);
+    }
+
     /// <summary>The more energy there is, the less a refill costs: the price from before the store was charged.</summary>
     [Fact]
     public void A_refill_costs_what_it_shows_also_after_energy_was_bought()

@@ -29,11 +29,6 @@ public sealed class SalePromoItem : BaseBehaviour
             ? string.Format(CultureInfo.CurrentCulture, Localization.Get("free_play_hours"), reward.Count)
             : Utilities.GetNumInUSFormat(reward.Count);
         _PlusSymbol.SetActive(!isLast);
-        ResourceManager.Load(reward.IconPath, OnIconLoaded);
-    }
-
-    private void OnIconLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
-    {
-        if (inObject is Texture picture && this) _Icon.Texture = picture;
+        ResourceManager.Show(reward.IconPath, _Icon);
     }
 }

@@ -54,10 +54,7 @@ public sealed class SalePromoItemData
     [XmlElement("Banner")] public List<Locale> _Banners = [];
 
     /// <summary>What the offer looks like, wrapped up.</summary>
-    public void ShowPicture(TextureWidget place) => ResourceManager.Load(_IconPath, (_, _, loaded, _) =>
-    {
-        if (loaded is Texture picture && place) place.Texture = picture;
-    });
+    public void ShowPicture(TextureWidget place) => ResourceManager.Show(_IconPath, place, "Failed to load Sale Promo Icon Texture ");
 
     /// <summary>What it costs usually, and now.</summary>
     public void ShowPrices(Label usual, Label now) =>

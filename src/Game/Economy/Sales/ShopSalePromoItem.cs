@@ -8,6 +8,9 @@ public sealed class ShopSalePromoItem : BaseBehaviour
     public Label _ExpiryTimeText;
     public Label _Text;
     public TextureWidget _Picture;
+    public Label _Discount;
+    public Label _OriginalPrice;
+    public Label _Price;
 
     private long mTimeRemaining = -1;
 
@@ -46,5 +49,7 @@ public sealed class ShopSalePromoItem : BaseBehaviour
         if (offer is null) return;
         _Text.Text = offer.GetBannerText();
         offer.ShowPicture(_Picture);
+        _Discount.Text = offer.GetDiscountText();
+        offer.ShowPrices(_OriginalPrice, _Price);
     }
 }

@@ -33,7 +33,7 @@ public sealed class UiBallsMenuItem : BaseBehaviour
         _Price.Text = Utilities.GetNumInUSFormat(inBall.cost);
         _BuyCurrency.SpriteName = Money.GetIcon(inBall._CurrencyType);
         _Card.SpriteName = UiPurchaseBagTemplate.GetCard(inBall._RarityType);
-        ResourceManager.Load(CatalogueManager.GetBundleNameByType(ArticleType.ball, inBall.ID), OnIconLoaded);
+        ResourceManager.Show(CatalogueManager.GetBundleNameByType(ArticleType.ball, inBall.ID), _BallTexture, "Failed to load the icon texture for ");
         Refresh();
     }
 
@@ -54,12 +54,9 @@ public sealed class UiBallsMenuItem : BaseBehaviour
 
     public void Celebrate() => _BallAnim.Play("Bought");
 
-    /// <summary>Bound to the tile.</summary>
-    public void SetupBallPopUp() => _BallPopUp.SetupBallPopUp(this);
-
-    private void OnIconLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    /// <summary>Bound to the tile. The second press of a hasty buyer falls on it, since the price has gone.</summary>
+    public void SetupBallPopUp()
     {
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogWarning("Failed to load the icon texture for " + inURL);
-        else if (inObject is Texture picture && this) _BallTexture.Texture = picture;
+        if (!_BallAnim.IsPlaying("Bought")) _BallPopUp.SetupBallPopUp(this);
     }
 }

@@ -107,11 +107,11 @@ public sealed class UiPurchase : GuiPanel
         }
     }
 
-    /// <summary>The smallest offer that is enough stands out, or else the largest.</summary>
+    /// <summary>The smallest offer that is enough stands out, or else the largest, which says how many of it are needed.</summary>
     private static void Recommend(UiPurchaseItem[] offers, int missing)
     {
         var best = offers.MinBy(tile => tile.pAmount >= missing ? (0, tile.pAmount) : (1, -tile.pAmount));
-        foreach (var tile in offers) tile._BestFit.SetActive(missing > 0 && tile == best);
+        foreach (var tile in offers) tile.Recommend(missing > 0 && tile == best ? missing : 0);
     }
 
     /// <summary>Notes about friends would hide what costs gold.</summary>

@@ -14,6 +14,10 @@ public sealed class UiPurchaseBagTemplate : BaseBehaviour
     public Label _Description;
     public Label _Amount;
 
+    /// <summary>Look out of the bag when such things can be in it.</summary>
+    public SceneObject _Balls;
+    public SceneObject _Clothes;
+
     private ProbabilityRule.Declaration.Bag mBag;
 
     /// <summary>The ground on which something of a rarity lies.</summary>
@@ -22,10 +26,14 @@ public sealed class UiPurchaseBagTemplate : BaseBehaviour
     public void UpdateBagInfo(ProbabilityRule.Declaration.Bag bag)
     {
         mBag = bag;
+        Object.Name = bag.ID;
         _Amount.Text = Utilities.GetNumInUSFormat(bag.Cost);
         _BagTypeLabel.Text = Localization.Get("bag_" + bag.ID).InCapitals();
-        _BagTypeTexture.Texture = UIBagController.GetBagTextureFor(bag.ID);
-        _Description.Text = HasNewBalls(bag.ID) ? Localization.Get("bag_holds_" + bag.ID) : Localization.Get("bag_holds_rest");
+        ResourceManager.Show("bagicons.gpak/Bag-" + bag.ID, _BagTypeTexture);
+        var hasNewBalls = HasNewBalls(bag.ID);
+        _Description.Text = Localization.Get(hasNewBalls ? "bag_holds_" + bag.ID : "bag_holds_rest");
+        _Balls.SetActive(hasNewBalls);
+        _Clothes.SetActive(BagManager.GetRewardItemsOfType(BagManager.Prob_RuleKey_Default, bag.ID, Rewards.Item.Type.AvatarItem).Count > 0);
         _NumberOfItems.Text = bag.MinQuantity == bag.MaxQuantity
             ? string.Format(CultureInfo.CurrentCulture, Localization.Get("fixed_items"), bag.MinQuantity)
             : string.Format(CultureInfo.CurrentCulture, Localization.Get("min_max_items"), bag.MinQuantity, bag.MaxQuantity);

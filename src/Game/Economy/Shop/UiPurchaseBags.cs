@@ -5,6 +5,9 @@ public sealed class UiPurchaseBags : GuiPanel
 {
     private static readonly string[] notForSale = [BagManager.BagID_Free, BagManager.BagID_FTUE, BagManager.BagID_National];
 
+    public UiPurchaseBagTemplate _BestTile;
+
+    /// <summary>For all others.</summary>
     public Table _Grid;
     public UiPurchaseBagTemplate _BagTemplate;
 
@@ -16,14 +19,14 @@ public sealed class UiPurchaseBags : GuiPanel
             ZVDebug.LogError("Failed to populate bag items, required bags types are null or no bags present");
             return;
         }
-        foreach (var bag in Enumerable.Reverse(bags))
-            if (!notForSale.Contains(bag.ID)) AddPurchasableBag(bag);
+        var sold = Enumerable.Reverse(bags).Where(static bag => !notForSale.Contains(bag.ID)).ToArray();
+        _BestTile.UpdateBagInfo(sold[0]);
+        foreach (var bag in sold.Skip(1)) AddPurchasableBag(bag);
     }
 
     public void AddPurchasableBag(ProbabilityRule.Declaration.Bag bag)
     {
         var tile = Utilities.AddChild(_Grid.Object, _BagTemplate.Object);
-        tile.Name = bag.ID;
         tile.Get<UiPurchaseBagTemplate>().UpdateBagInfo(bag);
         tile.SetActive(true);
     }

@@ -20,6 +20,9 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
     /// <summary>Marks the offer that helps most who runs short.</summary>
     public SceneObject _BestFit;
 
+    /// <summary>The object around it is its badge.</summary>
+    public Label _Times;
+
     private ZVMarkeItem mPurchaseInfo;
 
     public int pAmount => mPurchaseInfo._RewardCount;
@@ -44,7 +47,17 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
         _Value.Object.SetActive(!isFree);
         _Name.Text = string.IsNullOrEmpty(inPurchaseInfo._Name) ? "" : Localization.Get(inPurchaseInfo._Name);
         inPurchaseInfo.ShowBonus(_Bonus);
-        ResourceManager.Load(inPurchaseInfo._IconPath, OnIconLoaded);
+        ResourceManager.Show(inPurchaseInfo._IconPath, _IconTexture, "Failed to apply the store icon ");
+    }
+
+    /// <summary>Marks the offer for who lacks so much, and says how often he needs it; 0 for no mark.</summary>
+    public void Recommend(int missing)
+    {
+        _BestFit.SetActive(missing > 0);
+        if (missing <= 0) return;
+        var times = (missing + pAmount - 1) / pAmount;
+        _Times.Text = $"×{times}";
+        _Times.Object.Parent.SetActive(times > 1);
     }
 
     /// <summary>Bound to the tile.</summary>
@@ -57,10 +70,4 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
 
     /// <summary>What friends give.</summary>
     private static partial void ShowGifts();
-
-    private void OnIconLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
-    {
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("Failed to apply the store icon" + inURL);
-        else if (inObject is Texture picture && this) _IconTexture.Texture = picture;
-    }
 }

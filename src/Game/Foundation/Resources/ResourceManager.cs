@@ -59,6 +59,14 @@ public static partial class ResourceManager
         entry.AddAsset(inURL, inCallback, inUserData);
     }
 
+    /// <summary>Puts a picture into its place on the screen as soon as it is there.</summary>
+    /// <param name="failure">What the log says before its path if it can't be had.</param>
+    public static void Show(string picture, TextureWidget place, string failure = "Failed to load the picture ") => Load(picture, (inEvent, inURL, loaded, _) =>
+    {
+        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError(failure + inURL);
+        else if (loaded is Texture texture && place) place.Texture = texture;
+    });
+
     /// <summary>Loads an address exactly as it stands: pictures and the content server's files.</summary>
     public static void LoadRaw(string inURL, ResourceEventHandler inCallback = null, object inUserData = null, bool dontDestroyOnLoad = false)
     {

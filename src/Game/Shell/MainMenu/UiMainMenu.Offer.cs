@@ -19,14 +19,8 @@ public sealed partial class UiMainMenu
         if (!isOn) return;
         var offer = SalePromoManager.pSalePromoItem;
         _SalePromoDiscount.Text = $"-{offer._Discount:0}%";
-        ResourceManager.Load(offer._IconPath, OnSaleIconLoaded);
+        offer.ShowPicture(_SalePromoIcon);
         ShowSaleTime();
-    }
-
-    private void OnSaleIconLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
-    {
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("Failed to load Sale Promo Icon Texture");
-        else if (inObject is Texture picture && this) _SalePromoIcon.Texture = picture;
     }
 
     private void ShowSaleTime()
