@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using System.Runtime.CompilerServices;
-using System.Text.RegularExpressions;
 
 namespace Ostrelle.Desktop;
 
@@ -71,7 +69,6 @@ internal static class CoverScene
     {
         private const int Width = 2467;
         private const int Height = 1280;
-        private const int Quality = 88;
 
         public SceneObject Stadium { get; set; } = null!;
         public SceneObject Winners { get; set; } = null!;
@@ -81,26 +78,16 @@ internal static class CoverScene
         private IEnumerator TakeBoth()
         {
             var camera = Camera.Main!;
-            var drawing = File.ReadAllText(DrawingFile());
             Winners.SetActive(false);
             yield return Wait.Seconds(1);
-            Put("far", Width / 2, Height / 2);
+            var far = Photograph.Take(camera, Width / 2, Height / 2);
 
             Winners.SetActive(true);
             Stadium.SetActive(false);
             (camera.Clear, camera.Background, camera.HasFog) = (ClearMode.Color, Color.Clear, false);
             yield return Wait.Seconds(0.5f);
-            Put("near", Width, Height);
-            File.WriteAllText(DrawingFile(), drawing);
+            Photograph.PutInto("screens/common.gpak/cheers.svg", ("far", far), ("near", Photograph.Take(camera, Width, Height)));
             Log.Message("The loading screen's picture is taken.");
-
-            void Put(string image, int width, int height)
-            {
-                var photograph = Convert.ToBase64String(Picture.EncodeFilm([Photograph.Take(camera, width, height)], TimeSpan.Zero, Quality));
-                drawing = Regex.Replace(drawing, $"""(?<=<image id="{image}"[^>]* xlink:href=")[^"]*""", $"data:image/webp;base64,{photograph}");
-            }
         }
-
-        private static string DrawingFile([CallerFilePath] string here = "") => Path.GetFullPath("../../../../content/screens/common.gpak/cheers.svg", here);
     }
 }

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using System.Runtime.CompilerServices;
 
 namespace Ostrelle.Desktop;
 
@@ -56,7 +55,7 @@ internal static class IconScene
                 model = place();
                 var size = bundle switch { "hosts.gpak" => HostSize, "lockerroomflags.gpak" => OutfitSize, "bagicons.gpak" => BagSize, _ => IconSize };
                 yield return Wait.EndOfFrame;
-                var folder = Path.Combine(PicturesFolder(), bundle);
+                var folder = Path.Combine(Photograph.ContentFolder(), "pictures", bundle);
                 Directory.CreateDirectory(folder);
                 File.WriteAllBytes(Path.Combine(folder, name + ".png"), Picture.EncodePng(Photograph.Take(camera, size, size)));
             }
@@ -181,7 +180,5 @@ internal static class IconScene
             Camera.Main!.Transform.SetWorldPose(new Vector3(side, height, 0) - Vector3.Transform(Vector3.UnitZ * 6, view), view);
             Camera.Main.OrthographicSize = reach;
         }
-
-        private static string PicturesFolder([CallerFilePath] string here = "") => Path.GetFullPath("../../../../content/pictures", here);
     }
 }

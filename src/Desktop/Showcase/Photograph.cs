@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
 
 namespace Ostrelle.Desktop;
 
@@ -6,6 +8,7 @@ namespace Ostrelle.Desktop;
 internal static class Photograph
 {
     public const int Fineness = 3;
+    private const int Quality = 88;
 
     public static Texture Take(Camera camera, int width, int height)
     {
@@ -15,6 +18,22 @@ internal static class Photograph
         camera.Target = null;
         return Reduce(large);
     }
+
+    /// <summary>Puts pictures in the places of those that a drawing of the content folder has.</summary>
+    /// <param name="pictures">Each with the id of its element.</param>
+    public static void PutInto(string drawing, params ReadOnlySpan<(string Id, Texture Picture)> pictures)
+    {
+        var file = Path.Combine(ContentFolder(), drawing);
+        var text = File.ReadAllText(file);
+        foreach (var (id, picture) in pictures)
+        {
+            var data = Convert.ToBase64String(Picture.EncodeFilm([picture], TimeSpan.Zero, Quality));
+            text = Regex.Replace(text, $"""(?<=<image id="{id}"[^>]* xlink:href=")[^"]*""", $"data:image/webp;base64,{data}");
+        }
+        File.WriteAllText(file, text);
+    }
+
+    public static string ContentFolder([CallerFilePath] string here = "") => Path.GetFullPath("../../../../content", here);
 
     public static Texture Reduce(Texture large)
     {

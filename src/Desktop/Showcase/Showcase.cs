@@ -52,6 +52,7 @@ internal static class Showcase
         Scenes.Define("clips", () => ClipScene.Build(clips));
         Scenes.Define("teams", TeamsScene.Build);
         Scenes.Define("cover", CoverScene.Build);
+        Scenes.Define("bagstage", BagStageScene.Build);
         Scenes.Define("passports", () => ScreenShow.Build<PassportScene>("", isPicture));
         Scenes.Define("passports-hosts", () => ScreenShow.Build<PassportScene>("hosts", isPicture));
 

@@ -2,13 +2,16 @@ using Kind = Ostrelle.Game.Rewards.Item.Type;
 
 namespace Ostrelle.Game;
 
-/// <summary>How rare a reward is, as the player sees it: by the light in the bag, then by its card.</summary>
+/// <summary>What a reward is and how rare, as the player sees it: by the light in the bag, then by its card.</summary>
+/// <param name="Shine">The rarer, the stronger: its alpha.</param>
 /// <param name="Card">The surface of its card.</param>
 /// <param name="Pitch">Of the sound with which it comes out.</param>
 public sealed record RewardLook(Color Shine, string Card, float Pitch)
 {
-    private static readonly RewardLook common = new(Color.Parse("#6FC3FF"), "card-tint-blue", 1);
-    private static readonly RewardLook rare = new(Color.Parse("#B46CFF"), "card-tint-violet", 1.12f);
+    private static readonly RewardLook common = new(Color.Parse("#6FC3FFA0"), "card-tint-blue", 1);
+    private static readonly RewardLook cash = new(Color.Parse("#7FE36BA0"), "card-tint-lime", 1);
+    private static readonly RewardLook energy = new(Color.Parse("#FFE14AA0"), "card-tint-sky", 1);
+    private static readonly RewardLook rare = new(Color.Parse("#B46CFFD0"), "card-tint-violet", 1.12f);
     private static readonly RewardLook premium = new(Color.Parse("#FFB52E"), "card-tint-gold", 1.26f);
 
     /// <summary>The best of all lets itself be waited for, and is cheered.</summary>
@@ -17,6 +20,8 @@ public sealed record RewardLook(Color Shine, string Card, float Pitch)
     public static RewardLook Of(BagManager.Reward reward) => reward.Type switch
     {
         Kind.Gold => rare,
+        Kind.Cash => cash,
+        Kind.Energy => energy,
         Kind.BallCard or Kind.AvatarItem => CatalogueManager.GetArticleByID(reward.ID)?._RarityType switch
         {
             "Premium" => premium,

@@ -8,6 +8,9 @@ public sealed class UIBagRewardItem : BaseBehaviour
     public SpriteWidget _Card;
     public SpriteWidget _BackCard;
     public SpriteWidget _Rays;
+
+    /// <summary>Behind the picture, in the colour of its rarity.</summary>
+    public List<SpriteWidget> _Shines = [];
     public SpriteWidget _ItemSprite;
     public TextureWidget _ItemTexture;
 
@@ -40,7 +43,8 @@ public sealed class UIBagRewardItem : BaseBehaviour
         _CurrentReward = reward;
         var look = RewardLook.Of(reward);
         _Card.SpriteName = _BackCard.SpriteName = look.Card;
-        _Rays.Color = look.Shine.WithAlpha(_Rays.Color.A);
+        foreach (var light in _Shines.Append(_Rays)) light.Color = look.Shine.WithAlpha(light.Color.A * look.Shine.A);
+        _ItemRarity.Color = look.Shine.WithAlpha(1);
         _ItemRewarded.Text = "×" + Utilities.GetNumInUSFormat(reward.Quantity);
         _ItemRewarded.Object.SetActive(reward.Type is not (Kind.AvatarItem or Kind.BallCard));
         var article = reward.Type is Kind.BallCard or Kind.AvatarItem ? CatalogueManager.GetArticleByID(reward.ID) : null;

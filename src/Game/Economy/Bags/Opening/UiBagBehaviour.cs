@@ -16,6 +16,9 @@ public sealed class UiBagBehaviour : BaseBehaviour
 
     private const float DentDepth = 0.075f;
 
+    /// <summary>How strongly it shines in its own colour.</summary>
+    private const float OwnGlow = 0.6f;
+
     private static readonly string[] mDents = ["_Dent1", "_Dent2", "_Dent3"];
 
     public ClipMachine _Animator;
@@ -32,8 +35,8 @@ public sealed class UiBagBehaviour : BaseBehaviour
     private bool mBroadcastedAnimDoneEvent;
     private int blowCount;
     private int stateFrame;
-    private float light;
-    private float wantedLight;
+    private Color ownLight;
+    private Color wantedLight;
     private float open;
     private bool isOpen;
 
@@ -43,9 +46,12 @@ public sealed class UiBagBehaviour : BaseBehaviour
     /// <summary>Above the ground, in metres.</summary>
     public float pHeight => _BagRenderer.Transform.LocalPosition.Y;
 
+    /// <summary>Until somebody hits it, it glows in its own colour.</summary>
     public void SetBagTexture(string bag)
     {
-        if (UIBagController.Get3DBagMaterialFor(bag) is { } material && material) _BagRenderer.Material = material.Copy();
+        if (UIBagController.Get3DBagMaterialFor(bag) is not { } material || !material) return;
+        _BagRenderer.Material = material.Copy();
+        ownLight = wantedLight = material.GetColor("_Color").WithAlpha(OwnGlow);
     }
 
     /// <summary>Begins a state anew, even the one that it is in.</summary>
@@ -64,23 +70,22 @@ public sealed class UiBagBehaviour : BaseBehaviour
         blows[blowCount % blows.Length] = (new Vector3(Math.Clamp(local.X, -0.2f, 0.2f), Math.Clamp(local.Y, 0.12f, 0.26f), -0.13f), Clock.Time);
         blowCount++;
         SetAnimatorState(blow);
-        (pLight, light, wantedLight) = (shine, 0, 1);
+        (pLight, wantedLight) = (shine.WithAlpha(0), shine);
     }
 
     /// <summary>Lights the stage while all that was in the bag lies before it.</summary>
-    public void Shine(Color shine) => (pLight, wantedLight) = (shine, 1);
+    public void Shine(Color shine) => wantedLight = shine;
 
-    /// <summary>Lets the light go down: to a glimmer as long as there is something left, else to nothing.</summary>
-    public void Dim(bool isEmpty) => wantedLight = isEmpty ? 0 : 0.25f;
+    /// <summary>Glows in its own colour again, and less when nothing is left in it.</summary>
+    public void Dim(bool isEmpty) => wantedLight = ownLight.WithAlpha(isEmpty ? OwnGlow / 2 : OwnGlow);
 
     protected override void OnBegin() => AudioController.PlaySFX(Sounds.BagFalls);
 
     protected override void OnFrame()
     {
         Watch();
-        light = Maths.Lerp(light, wantedLight, 1 - MathF.Exp(-Clock.Delta * 7));
+        pLight = Color.Lerp(pLight, wantedLight, 1 - MathF.Exp(-Clock.Delta * 7));
         if (isOpen) open = Maths.Lerp(open, 1, 1 - MathF.Exp(-Clock.Delta * 16));
-        pLight = pLight.WithAlpha(light);
         var material = _BagRenderer.Material;
         material.Set("_Light", pLight);
         material.Set("_Open", open);

@@ -1,7 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>
-/// A stage with one lamp, and a bag that falls into its light. Each blow throws out a card; the last one gathers them
+/// The locker room with one lamp, and a bag that falls into its light. Each blow throws out a card; the last one gathers them
 /// all. The player has everything from the start, so he may leave at any time.
 /// </summary>
 public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen>
@@ -22,8 +22,6 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
 
     public UiBagBehaviour _Bag;
 
-    /// <summary>Has the colour of the bag, or one of its own where a golden card would be lost on that.</summary>
-    public SpriteWidget _Stage;
     public Widget _Shadow;
     public Label _RemainingRewardsCount;
 
@@ -71,8 +69,6 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         (mCurrentBag, mRewards, mOnSeen) = (bag.ID, [.. bag._Rewards], onSeen);
         Utilities.ShuffleList(mRewards);
         _Bag.SetBagTexture(bag.ID);
-        var look = _Bag._BagRenderer.Material;
-        _Stage.Color = look.GetColor(look.Has("_Room") ? "_Room" : "_Color");
         for (var i = 0; i < mRewards.Count; i++) inBag.Enqueue(Pack(mRewards[i], mRewards.Skip(i + 1)));
         ShowRemaining();
     }
