@@ -52,12 +52,16 @@ public static class BoardRows
         return promoted > 0 ? Shorten(entries, promoted, neighbours - below, below, line) : World(entries, places, neighbours - below, below, gap);
     }
 
-    /// <summary>Until somebody has won something, nobody is ahead of anybody: the player stands among others, below a line that says so.</summary>
+    /// <summary>
+    /// Until somebody has won something, nobody is ahead of anybody: the first places are free, those of nobody, and the player stands among
+    /// others below a line that calls for a win.
+    /// </summary>
     /// <param name="count">Of all rows.</param>
-    public static List<LBEntry> Unranked(List<LBEntry> entries, int count, string line)
+    public static List<LBEntry> Unranked(List<LBEntry> entries, int places, int count, string line)
     {
         entries.ForEach(static entry => entry.rank = 0);
-        return [new LBEntry { rank = Separator, member = line }, .. Around(entries, count - 2)];
+        var free = Enumerable.Range(1, places).Select(static rank => new LBEntry { rank = rank, member = "" });
+        return [.. free, new LBEntry { rank = Separator, member = line }, .. Around(entries, count - places - 2)];
     }
 
     /// <summary>What somebody has yet to win to go up: as much as the league asks for, and more than whoever holds the last place. 0 for who is there.</summary>

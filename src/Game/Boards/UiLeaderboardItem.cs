@@ -111,12 +111,14 @@ public sealed class UiLeaderboardItem : BaseBehaviour
     {
         entry.score = Math.Max(0, entry.score);
         var isPlayer = Utilities.IsLocalPlayerID(entry.member);
-        // With nothing nobody has earned one.
-        var badge = entry.score > 0 ? FindBadge(entry.rank) : null;
+        // A place that waits for somebody. With nothing nobody has earned its badge.
+        var isFree = entry.member is "";
+        var badge = entry.score > 0 || isFree ? FindBadge(entry.rank) : null;
         // As long as nobody has won anything there are no ranks, and a column of noughts would tell nothing.
         var isRanked = entry.rank > 0;
-        if (_ScoreIcon) _ScoreIcon.Object.SetActive(isRanked);
-        _Score.Text = !isRanked ? "" : _IsShort ? GetNumInUSFormat(entry.score) : Localization.Number(entry.score);
+        var counts = isRanked && !isFree;
+        if (_ScoreIcon) _ScoreIcon.Object.SetActive(counts);
+        _Score.Text = !counts ? "" : _IsShort ? GetNumInUSFormat(entry.score) : Localization.Number(entry.score);
         if (_Rank) _Rank.Text = isRanked ? Localization.Number(entry.rank) : "";
         if (_Member) _Member.Transform.LocalPosition = new Vector3(isRanked ? 0 : -RankWidth, 0, 0);
         if (_RankBase) _RankBase.Object.SetActive(badge is not null);
@@ -124,7 +126,7 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         if (_Name) _Name.Text = isPlayer ? Localization.Get("you") : entry.member_data?.name;
         if (_Goals) _Goals.Text = $"{Localization.Get("goals")} {Localization.Number(entry.member_data?.goals ?? 0)}";
         if (_Levels) _Levels.Text = string.Format(Localization.Get("level_number"), Localization.Number(entry.member_data?.levels ?? 0));
-        if (_CountryIcon) _CountryIcon.Texture = UserData.GetCountryFlag(entry.member_data?.country);
+        if (_CountryIcon) _CountryIcon.Texture = isFree ? null : UserData.GetCountryFlag(entry.member_data?.country);
         if (_Picture) _Picture.UserID = entry.member;
         if (_Promoted) _Promoted.SetActive(isPromoted);
         if (_HighlightItem) _HighlightItem.Object.SetActive(isPlayer);

@@ -25,6 +25,17 @@ public sealed class BoardRowsTests : GameTest
         Assert.Equal((expected, up), (Write(rows, static entry => entry.score), promoted));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(26)]
+    public void Before_the_first_win_the_player_is_in_sight_below_the_free_places(int player)
+    {
+        var entries = Board(string.Join(' ', Enumerable.Repeat(0, 30)), player);
+        var rows = BoardRows.Unranked(entries, places: 3, count: 8, "win");
+        Assert.Equal("1 2 3 -1 0 0 0 0", string.Join(' ', rows.Select(static row => row.rank)));
+        Assert.InRange(BoardRows.FindPlayer(rows), 4, 7);
+    }
+
     /// <summary>The league asks for 5, and three go up.</summary>
     [Theory]
     [InlineData("900 700 40 3 2", 3, 38)] // more than the third

@@ -19,8 +19,8 @@ public abstract class LeagueBoard : BoardPanel
 
     protected override void Fill(List<LBEntry> entries)
     {
-        var promoted = 0;
-        var rows = entries[0].score > 0 ? ChooseRows(entries, out promoted) : BoardRows.Unranked(entries, _Table.RowsInSight, Localization.Get(_NobodyText));
+        var promoted = Places;
+        var rows = entries[0].score > 0 ? ChooseRows(entries, out promoted) : BoardRows.Unranked(entries, promoted, _Table.RowsInSight, Localization.Get(_NobodyText));
         _Table.Fill(WSLeague.pWeeklyLeaderboard + Zone, rows, promoted, FindPlayer());
     }
 
