@@ -1,6 +1,6 @@
 namespace Ostrelle.Baker;
 
-/// <summary>The other side of the bay, high enough to be seen above the hedge: terraces with a white village, palms against the sky, and a lighthouse.</summary>
+/// <summary>The other side of the bay, high enough to be seen above the hedge: terraces with a village in many colours, palms against the sky, and a lighthouse.</summary>
 /// <param name="shore">Its middle, where the water ends.</param>
 internal sealed class Headland(Builder view, Vector3 shore)
 {
@@ -18,10 +18,16 @@ internal sealed class Headland(Builder view, Vector3 shore)
     private static readonly Color glass = Afar("#3E6C86");
 
     /// <summary>What the sky leaves of a colour where the sun, which stands to the right, doesn't reach.</summary>
-    private static readonly Color shade = Color.Parse("#A0A8CC");
+    private static readonly Color shade = Color.Parse("#DCE0F8");
     private static readonly Color red = Afar("#F0715A");
     private static readonly Color white = Afar("#F8F4EA");
-    private static readonly Color[] walls = [white, Afar("#FBE3C4"), white, Afar("#F6C9B0"), Afar("#CFE6EA")];
+    private static readonly Color[] walls = [white, Afar("#FFC46B"), Afar("#F58E74"), white, Afar("#FFDFA6"), Afar("#8FD0DC"), Afar("#F7B3A0")];
+    private static readonly Color[] shutters = [Afar("#1F78B8"), Afar("#2E8B62"), Afar("#B5452F")];
+
+    // A corner of each house looks at the pitch, so that one sees a bright wall and a shaded one.
+    private static readonly Vector3 left = Maths.Direction(new Vector3(1, 0, -1));
+    private static readonly Vector3 right = Maths.Direction(new Vector3(1, 0, 1));
+    private static readonly (Vector3 Along, Vector3 Outward)[] sides = [(left, -right), (right, left)];
 
     private readonly Random chance = new(6);
     private readonly List<Vector3> houses = [];
@@ -36,7 +42,7 @@ internal sealed class Headland(Builder view, Vector3 shore)
     }
 
     /// <summary>What the air over the bay leaves of a colour, so that nobody takes the village for one of dolls behind the hedge.</summary>
-    private static Color Afar(string color) => Color.Lerp(Color.Parse(color), Color.Parse("#DCEBF6"), 0.3f);
+    private static Color Afar(string color) => Color.Lerp(Color.Parse(color), Color.Parse("#DCEBF6"), 0.15f);
 
     /// <summary>Three hills, cut into terraces by those who live there.</summary>
     private Vector3 Ground(float x, float z)
@@ -59,7 +65,7 @@ internal sealed class Headland(Builder view, Vector3 shore)
             {
                 var (a, b, c, d) = (Ground(x, z), Ground(x, z + deep), Ground(x + wide, z + deep), Ground(x + wide, z));
                 var steep = Shape.Fade(0.9f, 1.5f, (b.Y + c.Y - a.Y - d.Y) / 2 / deep);
-                var color = (Color.Lerp(meadow, stone, steep) * (0.86f + 0.2f * chance.NextSingle())).WithAlpha(1);
+                var color = (Color.Lerp(meadow, stone, steep) * (0.93f + 0.08f * chance.NextSingle())).WithAlpha(1);
                 var first = view.Quad(a, b, c, d, color);
                 foreach (var (i, corner) in new[] { a, b, c, d }.Index()) view.Paint(first + i, Color.Lerp(color, color * shade, ShadowAt(corner)));
             }
@@ -70,10 +76,10 @@ internal sealed class Headland(Builder view, Vector3 shore)
 
     private void AddVillage()
     {
-        for (var i = 0; i < 400 && houses.Count < 21; i++)
+        for (var i = 0; i < 400 && houses.Count < 32; i++)
         {
             var place = Ground(float.Lerp(-30, 32, chance.NextSingle()), 5 + 8 * chance.NextSingle());
-            if (place.Y - shore.Y < 5.5f || MathF.Abs(place.X - shore.X - Top) < 3 || houses.Exists(other => Vector3.Distance(other, place) < 3.4f)) continue;
+            if (place.Y - shore.Y < 5.5f || MathF.Abs(place.X - shore.X - Top) < 3 || houses.Exists(other => Vector3.Distance(other, place) < 2.9f)) continue;
             houses.Add(place);
             AddHouse(place, walls[houses.Count % walls.Length], hasTerrace: houses.Count % 3 == 0);
         }
@@ -83,52 +89,61 @@ internal sealed class Headland(Builder view, Vector3 shore)
     /// <summary>Its bells hang over the village, below a blue dome.</summary>
     private void AddChurch(Vector3 foot)
     {
-        var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
-        view.Box(foot + y * 1.2f, x * 4.4f, y * 3.6f, z * 2.4f, white);
-        view.Ball(foot + x * 0.7f + y * 3, new Vector3(1.35f, 1.3f, 1.2f), 10, 5, dome);
-        view.Box(foot - x * 1.5f + y * 2.4f, x * 1.3f, y * 6, z * 1.3f, white);
-        view.Ball(foot - x * 1.5f + y * 5.4f, new Vector3(0.7f, 0.8f, 0.7f), 8, 4, dome);
-        view.Box(foot - x * 1.5f + y * 4.5f - z * 0.64f, x * 0.5f, y * 0.9f, z * 0.06f, glass);
-        view.Box(foot + x * 0.7f + y * 0.9f - z * 1.2f, x * 0.8f, y * 1.5f, z * 0.06f, glass);
+        var (up, tower) = (Vector3.UnitY, foot + left * 2.2f);
+        AddWalls(foot, 3.4f, 3.4f, white);
+        view.Ball(foot + up * 3.4f, new Vector3(1.5f, 1.6f, 1.5f), 12, 6, dome);
+        AddWalls(tower, 1.4f, 5.8f, white);
+        view.Ball(tower + up * 5.8f, new Vector3(0.8f, 1, 0.8f), 10, 5, dome);
+        foreach (var (along, outward) in sides)
+        {
+            AddPane(tower + up * 4.8f + outward * 0.73f, along * 0.28f, up * 0.5f, glass);
+            AddPane(foot + up * 2 + outward * 1.73f, along * 0.35f, up * 0.7f, glass);
+        }
     }
 
-    /// <summary>A corner looks at the pitch, so that one sees a bright wall and a shaded one.</summary>
     /// <param name="hasTerrace">One dries washing and sits up there; other houses have a roof of tiles.</param>
     private void AddHouse(Vector3 foot, Color color, bool hasTerrace)
     {
         var (wide, high, up) = (2 + 0.7f * chance.NextSingle(), 1.9f + 1.3f * chance.NextSingle(), Vector3.UnitY);
-        var (left, right) = (Maths.Direction(new Vector3(1, 0, -1)), Maths.Direction(new Vector3(1, 0, 1)));
-        AddWalls(foot, left * wide, right * wide, high, color);
+        AddWalls(foot, wide, high, color);
         if (hasTerrace)
         {
             view.Box(foot + up * (high + 0.1f), left * (wide + 0.2f), up * 0.2f, right * (wide + 0.2f), stone);
-            AddWalls(foot + up * (high + 0.2f) + right * 0.3f, left * (wide * 0.55f), right * (wide * 0.5f), 1.1f, color);
+            AddWalls(foot + up * (high + 0.2f) + right * 0.3f, wide * 0.52f, 1.1f, color);
             view.Box(foot + up * (high + 1.35f) + right * 0.1f, left * (wide * 0.7f), up * 0.12f, right * (wide * 0.8f), dome);
         }
         else
         {
             var roof = (tiles * (0.85f + 0.25f * chance.NextSingle())).WithAlpha(1);
-            view.Cone(foot + up * high, wide * 0.82f, 0.8f, 4, roof * shade, roof);
+            view.Cone(foot + up * high, wide * 0.86f, 1.1f, 4, roof * shade, roof);
         }
-        foreach (var (along, outward) in new[] { (left, -right), (right, left) })
-            foreach (var side in new[] { -0.24f, 0.24f })
-            {
-                var (middle, half) = (foot + up * (high * 0.58f) + outward * (wide / 2 + 0.03f) + along * (side * wide), along * 0.2f);
-                view.Quad(middle - half - up * 0.32f, middle - half + up * 0.32f, middle + half + up * 0.32f, middle + half - up * 0.32f, glass);
-            }
+        var shutter = shutters[chance.Next(shutters.Length)];
+        foreach (var (along, outward) in sides)
+            for (var sill = 0.35f; sill + 0.8f < high; sill += 1.15f)
+                foreach (var side in new[] { -0.24f, 0.24f })
+                {
+                    var middle = foot + up * (sill + 0.35f) + outward * (wide / 2) + along * (side * wide);
+                    AddPane(middle + outward * 0.03f, along * 0.34f, up * 0.33f, shutter);
+                    AddPane(middle + outward * 0.06f, along * 0.16f, up * 0.33f, glass);
+                }
     }
 
+    private void AddPane(Vector3 middle, Vector3 half, Vector3 up, Color color) =>
+        view.Quad(middle - half - up, middle - half + up, middle + half + up, middle + half - up, color);
+
     /// <summary>The two that one sees: the right one in the sun, the left one not, both darker near the ground.</summary>
-    private void AddWalls(Vector3 foot, Vector3 left, Vector3 right, float high, Color color)
+    private void AddWalls(Vector3 foot, float wide, float high, Color color)
     {
         const float below = 0.8f;
         var up = Vector3.UnitY;
-        foreach (var (middle, half, paint) in new[] { (foot + left / 2, right / 2, color), (foot - right / 2, left / 2, color * shade) })
+        foreach (var ((along, outward), paint) in sides.Zip([color * shade, color]))
         {
+            var (middle, half) = (foot + outward * (wide / 2), along * (wide / 2));
             var first = view.Quad(middle - half - up * below, middle - half + up * high, middle + half + up * high, middle + half - up * below, paint);
             foreach (var corner in new[] { first, first + 3 }) view.Paint(corner, (paint * 0.75f).WithAlpha(1));
         }
-        view.Quad(foot - right / 2 - left / 2 + up * high, foot + right / 2 - left / 2 + up * high, foot + right / 2 + left / 2 + up * high, foot - right / 2 + left / 2 + up * high, color);
+        var (top, x, z) = (foot + up * high, left * (wide / 2), right * (wide / 2));
+        view.Quad(top - z - x, top + z - x, top + z + x, top - z + x, color);
     }
 
     private void AddBush(Vector3 foot)
