@@ -5,14 +5,15 @@ namespace Ostrelle.Desktop;
 /// <summary>
 /// The screens around an online match: "duel-arenas" for a beginner and "duel-choice" for who may play everywhere, "duel-search" and
 /// "duel-found" before it, "duel-won" after it. The same for four players: "duel-search4", "duel-found4" and "duel-won4"; "duel-tie" is for who isn't among the best of them. "duel-cup" is
-/// the tree of a cup, "duel-cup4" that of a short one.
+/// the tree of a cup, "duel-cup-later" after its first round, "duel-cup4" that of a short one.
 /// </summary>
 internal sealed class DuelScene : ScreenShow
 {
     private const float PotTime = 1.2f;
     private const float CountTime = 1.4f;
 
-    private static readonly string[] names = ["Mia", "Jonas", "Aylin", "Maximilian", "Zoë", "Theo", "Lina", "Oskar"];
+    private const string own = "You";
+
     private static readonly (string Name, string Country, string Shirt, string Hair)[] opponents =
         [("Maximilian", "DE", "Meadow_Shirt_01", "Quiff"), ("Theo", "FR", "Ember_Shirt_01", "Afro"), ("Oskar", "SE", "Night_Shirt_01", "Long")];
 
@@ -93,7 +94,7 @@ internal sealed class DuelScene : ScreenShow
 
     private static void ShowTie(FourPlayersMatchTie screen)
     {
-        var others = names.Take(3).Select(static (name, index) => new FourPlayersMatchTie.Standing(index < 2 ? 1 : 4, name, Picture.Decode(ScreenStage.PictureOf(name)), index < 2 ? 480 : 120, false)).ToList();
+        var others = new[] { "Mia", "Jonas", "Aylin" }.Select(static (name, index) => new FourPlayersMatchTie.Standing(index < 2 ? 1 : 4, name, Picture.Decode(ScreenStage.PictureOf(name)), index < 2 ? 480 : 120, false)).ToList();
         others.Insert(2, new(3, Localization.Get("you"), UserData.pPicture, 310, true));
         screen.Fill([.. others], 10);
         screen.Show(true);
@@ -105,23 +106,26 @@ internal sealed class DuelScene : ScreenShow
         (screen._ArenaName.Text, screen._RunnersUpRewardAmount.Text) = (Localization.Get("arena_STREET"), "16");
         screen._RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(56), CountTime);
         screen._RunnerUp.SetActive(true);
-        var first = Part == "cup" ? TournamentStages.QuarterFinal : TournamentStages.SemiFinal;
-        screen._QuarterFinalSet.SetActive(Part == "cup");
-        screen._TreeGrid.CenterOn(Part == "cup" ? screen._QuarterFinalSet : screen._SemiFinalSet);
+        var first = Part == "cup4" ? TournamentStages.SemiFinal : TournamentStages.QuarterFinal;
+        screen.ShowFrom(first);
         foreach (var match in screen._KOTournamentStageInfo) match.Begin(null, []);
-        foreach (var match in screen._KOTournamentStageInfo.Where(match => match.Stage == first))
+        Seat(first, ["Mia", "Jonas", own, "Maximilian", "Zoë", "Theo", "Lina", "Oskar"]);
+        if (Part == "cup-later")
         {
-            (match._Status.Text, match._Status.Color) = (Localization.Get("matchFound"), match._WinTextColor);
-            match._Player2ReadyAnim.Play("Ready");
-            match._Unreached.SetActive(false);
+            foreach (var (index, place) in FindPlaces(first).Index()) place.ShowResult(index % 4 is 0 or 2, index % 4 is 0 or 2 ? 0 : -2);
+            foreach (var match in screen._KOTournamentStageInfo.Where(match => match.Stage == first)) match._Own.SetActive(false);
+            Seat(first - 1, ["Mia", own, "Zoë", "Lina"]);
         }
-        var places = screen.Object.GetAllInChildren<KOTreePlayer>().FindAll(place => place.GetInParents<KOStageMatchUI>()!.Stage == first);
-        foreach (var (place, name) in places.Zip(names))
-            (place._Name.Text, place._ProfilePic.Texture, place._Country.Texture) = (name, Picture.Decode(ScreenStage.PictureOf(name)), UserData.GetCountryFlag("DE"));
-        var own = places[2];
-        (own._Name.Text, own._ProfilePic.Texture) = (Localization.Get("you"), UserData.pPicture);
-        own._PlayerBG.SetActive(true);
-        own.GetInParents<KOStageMatchUI>()!._Own.SetActive(true);
+        screen.LightWay();
+
+        void Seat(TournamentStages stage, string[] players)
+        {
+            foreach (var (place, name) in FindPlaces(stage).Zip(players))
+                place.Show(name == own ? Localization.Get("you") : name, name == own ? UserData.pPicture : Picture.Decode(ScreenStage.PictureOf(name)), UserData.GetCountryFlag("DE"), name == own);
+            foreach (var match in screen._KOTournamentStageInfo.Where(match => match.Stage == stage)) StartRoutine(match.Announce());
+        }
+
+        List<KOTreePlayer> FindPlaces(TournamentStages stage) => screen.Object.GetAllInChildren<KOTreePlayer>().FindAll(place => place.GetInParents<KOStageMatchUI>()!.Stage == stage);
     }
 
     private static void Fill(UiVersusCard card, int index, PositionMode mode)

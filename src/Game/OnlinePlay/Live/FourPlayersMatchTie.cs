@@ -58,6 +58,9 @@ public sealed class FourPlayersMatchTie : GuiPanel
         /// <summary>Shines on those who play on.</summary>
         public SceneObject _Leads;
 
+        /// <summary>Lies on the faces of those who are out.</summary>
+        public SceneObject _Dusk;
+
         /// <summary>Whether he plays on or is out.</summary>
         public Label _Fate;
 
@@ -69,8 +72,13 @@ public sealed class FourPlayersMatchTie : GuiPanel
             var (rank, name, picture, score, isLocal) = standing;
             _Leads.SetActive(rank == 1);
             if (rank == 1) (_Fate.Text, _Fate.Color, _Score.Color) = (Localization.Get("tie_plays_on"), _LeaderColor, _LeaderColor);
-            if (isLocal) _PlayerBase.Color = own;
+            _Dusk.SetActive(rank > 1 && !isLocal);
             (_Name.Text, _AvtarImage.Texture) = (name, picture);
+            if (isLocal)
+            {
+                _PlayerBase.Color = own;
+                AvPhotoManager.Portray(UserData.GetPlayerID(), "Sad", sad => _AvtarImage.Texture = sad);
+            }
             _Rank.Text = rank.ToString(CultureInfo.CurrentCulture);
             _Score.Text = score.ToString(CultureInfo.CurrentCulture);
         }

@@ -37,9 +37,13 @@ public sealed class UiStageInfo : ZVWidget
 
     public UiStageBagProgressScreen _BagProgressTemplate;
 
+    /// <summary>Behind and around the chosen card.</summary>
+    public Panel _Glow;
+    public SpriteWidget _Frame;
+
     /// <summary>Lies over the card while it isn't chosen, and so dark at most.</summary>
     public SpriteWidget _Shade;
-    public float _Darkness = 0.35f;
+    public float _Darkness = 0.12f;
 
     /// <summary>How far the card stands out as the chosen one, from 0 to 1; less than 0 before it is first seen.</summary>
     [Runtime] public float Prominence { get; private set; } = -1;
@@ -85,7 +89,7 @@ public sealed class UiStageInfo : ZVWidget
         if (prominence == Prominence && shade == _Shade.Alpha) return;
         Prominence = prominence;
         Transform.LocalScale = new Vector3(SmallSize + (1 - SmallSize) * prominence);
-        _Invitation.Alpha = prominence;
+        _Invitation.Alpha = _Glow.Alpha = _Frame.Alpha = prominence;
         _Shade.Alpha = shade;
     }
 

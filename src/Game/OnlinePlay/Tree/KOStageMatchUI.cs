@@ -23,15 +23,24 @@ public sealed class KOStageMatchUI : Component
     /// <summary>Around the match that the player of this game plays next.</summary>
     public SceneObject _Own;
 
-    /// <summary>Darkens a match of a later stage until the first player has got there.</summary>
+    /// <summary>The card of a later stage until the first player has got there.</summary>
     public SceneObject _Unreached;
 
-    /// <summary>Lights up when both players are there.</summary>
+    /// <summary>The card of a match that has players or looks for them, and what is told of it.</summary>
+    public SceneObject _Reached;
+    public SceneObject _News;
+
+    /// <summary>What shines on the lines to the next match.</summary>
+    public List<SceneObject> _Way = [];
+
+    /// <summary>Comes between the players when both are there.</summary>
     [Clips("Ready", "Reset")] public Anim3D _Player2ReadyAnim;
 
     private KOTournamentStageMatch mMatch;
     private int shownSeconds;
-    private bool isLater;
+
+    /// <summary>Of possible players; none for later matches.</summary>
+    private IReadOnlyList<Texture> pictures = [];
 
     /// <summary>The result has been shown.</summary>
     [Runtime] public bool IsDecided { get; private set; }
@@ -39,18 +48,28 @@ public sealed class KOStageMatchUI : Component
     /// <summary>Both players have been shown.</summary>
     [Runtime] public bool IsReady { get; private set; }
 
+    /// <summary>The player of this game has lost here.</summary>
+    [Runtime] public bool IsLost { get; private set; }
+
+    public bool HasOwnPlayer => Array.Exists(Places, static place => place.IsOwn);
+
     public int PlayersShown => Array.FindAll(Places, static place => place.IsTaken).Length;
 
     private KOTreePlayer[] Places => [_Player1, _Player2];
 
-    /// <param name="pictures">Those of possible players, for the first matches.</param>
-    public void Begin(KOTournamentStageMatch match, IReadOnlyList<Texture> pictures)
+    /// <param name="possible">Pictures of possible players, for the first matches.</param>
+    public void Begin(KOTournamentStageMatch match, IReadOnlyList<Texture> possible)
     {
-        (mMatch, IsDecided, IsReady, isLater) = (match, false, false, pictures.Count == 0);
+        (mMatch, IsDecided, IsReady, IsLost, pictures) = (match, false, false, false, possible);
         foreach (var place in Places) place.Await(pictures);
         Mark();
         Say("waiting_for_players", Color.White);
         _Player2ReadyAnim.Play("Reset");
+    }
+
+    public void LightWay(bool on)
+    {
+        foreach (var line in _Way) line.SetActive(on);
     }
 
     public bool Shows(KOTournamentStageMatch match) => mMatch == match;
@@ -90,7 +109,7 @@ public sealed class KOStageMatchUI : Component
     /// <summary>Gone before the match: somebody else may come.</summary>
     private IEnumerator Lose(KOTreePlayer place)
     {
-        place.Await([]);
+        place.Await(pictures);
         Mark();
         IsReady = false;
         _Player2ReadyAnim.Play("Reset");
@@ -98,9 +117,10 @@ public sealed class KOStageMatchUI : Component
         yield break;
     }
 
-    private IEnumerator Announce()
+    public IEnumerator Announce()
     {
         IsReady = true;
+        Mark();
         Say("matchFound", _WinTextColor);
         _Player2ReadyAnim.Play("Ready");
         yield return Wait.Seconds(Pause);
@@ -112,6 +132,7 @@ public sealed class KOStageMatchUI : Component
         IsDecided = true;
         Mark();
         var (game, tier, winner) = (KOTournamentManager.CurrentGameType, mMatch.GetStage, (KOTournamentPlayer)mMatch.GetWinner());
+        IsLost = HasOwnPlayer && !(winner && winner.IsLocal);
         foreach (var place in Places)
         {
             place.ShowScore(mMatch);
@@ -127,8 +148,11 @@ public sealed class KOStageMatchUI : Component
 
     private void Mark()
     {
-        _Own.SetActive(!IsDecided && Array.Exists(Places, static place => place.Player && place.Player.IsLocal));
-        _Unreached.SetActive(isLater && PlayersShown == 0);
+        _Own.SetActive(!IsDecided && HasOwnPlayer);
+        var isReached = pictures.Count > 0 || PlayersShown > 0;
+        _Unreached.SetActive(!isReached);
+        _Reached.SetActive(isReached);
+        _News.SetActive(isReached);
     }
 
     private void Say(string key, Color color) => (_Status.Text, _Status.Color) = (Localization.Get(key), color);

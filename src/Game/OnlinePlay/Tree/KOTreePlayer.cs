@@ -20,11 +20,13 @@ public sealed class KOTreePlayer : Component
     public SceneObject _PlayerBG;
     public SceneObject _WinAnimGroup;
 
+    /// <summary>Around the face of who has been found.</summary>
+    public SceneObject _Ring;
+
     /// <summary>What the match has cost or brought.</summary>
     public ZVWidget _MedalInfo;
     [Clips("Found", "Win", "Lose", "Reset")] public Anim3D _Anim;
 
-    private Vector3? home;
     private IReadOnlyList<Texture> pictures = [];
     private float pictureAge;
     private int shownScore;
@@ -34,17 +36,20 @@ public sealed class KOTreePlayer : Component
     /// <summary>Somebody stands there, though he may have left by now.</summary>
     [Runtime] public bool IsTaken { get; private set; }
 
+    /// <summary>It is the player of this game.</summary>
+    [Runtime] public bool IsOwn { get; private set; }
+
     /// <param name="inPictures">None where players come from another match.</param>
     public void Await(IReadOnlyList<Texture> inPictures)
     {
-        (Player, IsTaken, pictures) = (null, false, inPictures);
-        home ??= _Portrait.Transform.LocalPosition;
-        _Portrait.Transform.LocalPosition = home.Value;
-        _Name.Text = Localization.Get("waiting");
+        (Player, IsTaken, IsOwn, pictures) = (null, false, false, inPictures);
+        _Portrait.Transform.LocalPosition = Vector3.Zero;
+        _Name.Text = pictures.Count > 0 ? Localization.Get("waiting") : "";
         _ProfilePic.Texture = null;
         _Country.Texture = null;
         _Score.Text = "";
         _PlayerBG.SetActive(false);
+        _Ring.SetActive(false);
         _WinAnimGroup.SetActive(false);
         _MedalInfo.Object.SetActive(false);
         _Anim.Play("Reset");
@@ -53,20 +58,25 @@ public sealed class KOTreePlayer : Component
     /// <param name="from">Where he was last; none for who has just been found.</param>
     public IEnumerator Welcome(KOTournamentPlayer player, KOTreePlayer from)
     {
-        (Player, IsTaken) = (player, true);
-        _ProfilePic.Texture = player.pAvatarPicture;
-        _Country.Texture = player.GetCountry();
+        Player = player;
+        Show(player.IsLocal ? Localization.Get("you") : player.Name, player.pAvatarPicture, player.GetCountry(), player.IsLocal);
         if (from)
         {
             AudioController.PlaySFX("Whoosh_Small");
             _Portrait.Transform.Position = from._Portrait.Transform.Position;
-            MoveTween.Begin(_Portrait, WayTime, home!.Value);
+            MoveTween.Begin(_Portrait, WayTime, Vector3.Zero);
             yield return Wait.Seconds(WayTime);
         }
         else AudioController.PlaySFX(Sounds.MatchFound);
-        _Name.Text = player.IsLocal ? Localization.Get("you") : player.Name;
-        _PlayerBG.SetActive(player.IsLocal);
         _Anim.Play("Found");
+    }
+
+    public void Show(string name, Texture picture, Texture flag, bool isOwn)
+    {
+        (IsTaken, IsOwn) = (true, isOwn);
+        (_Name.Text, _ProfilePic.Texture, _Country.Texture) = (name, picture, flag);
+        _PlayerBG.SetActive(isOwn);
+        _Ring.SetActive(true);
     }
 
     public void OnClickShowProfile()

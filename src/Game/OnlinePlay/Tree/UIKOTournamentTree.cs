@@ -17,16 +17,15 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
 
     /// <summary>So long the player sees whom he meets next.</summary>
     private const float PairingTime = 1.6f;
-    private const float ScrollTime = 0.7f;
     private const float CountTime = 0.4f;
 
-    /// <summary>The size of a match where two columns share an upright window, beside one where three do.</summary>
-    private const float LargeSize = 1.4f;
+    /// <summary>The size of a short cup's semi-finals, beside those of a long one.</summary>
+    private const float LargeSize = 1.5f;
+    private const float LargeUprightSize = 1.8f;
 
     /// <summary>From the first stage to the final.</summary>
     public List<KOStageMatchUI> _KOTournamentStageInfo = [];
     public List<Texture> _SearchPictures = [];
-    public CenterOnChild _TreeGrid;
     public SceneObject _QuarterFinalSet;
     public SceneObject _SemiFinalSet;
     public SceneObject _FinalSet;
@@ -54,7 +53,7 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
     /// <summary>Nothing of the tournament has been shown yet.</summary>
     private bool isNew;
 
-    /// <summary>The column in the middle.</summary>
+    /// <summary>The round that is told of.</summary>
     private TournamentStages shown;
     private int playersShown;
 
@@ -98,7 +97,7 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
     protected override void OnWake()
     {
         base.OnWake();
-        _TreeGrid.Object.Get<Grid>().Repositioned.Add(FillColumns);
+        Screen.ShapeChanged.Add(FillRoom);
     }
 
     protected override void OnShown()
@@ -138,29 +137,33 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         _Continue.Object.SetActive(false);
         _QuarterFinalSet.SetActive(true);
         foreach (var box in _KOTournamentStageInfo) Begin(box, null);
-        _QuarterFinalSet.SetActive(FirstStage == TournamentStages.QuarterFinal);
-        Center(FirstStage);
+        LightWay();
+        shown = FirstStage;
+        ShowFrom(shown);
     }
 
-    /// <summary>A short cup has wider columns.</summary>
-    private void FillColumns()
+    public void ShowFrom(TournamentStages first)
     {
-        var size = Screen.IsWide || _QuarterFinalSet.Active ? 1 : LargeSize;
-        foreach (var box in _KOTournamentStageInfo)
-        {
-            var area = (WidgetTransform)box.Transform;
-            area.LocalScale = new Vector3(size);
-            area.SizeRule = area.SizeRule with { Width = new Extent(0, 1 / size) };
-        }
+        _QuarterFinalSet.SetActive(first == TournamentStages.QuarterFinal);
+        FillRoom();
     }
+
+    private void FillRoom()
+    {
+        var size = _QuarterFinalSet.Active ? 1 : Screen.IsWide ? LargeSize : LargeUprightSize;
+        foreach (var half in _SemiFinalSet.Children) half.Transform.LocalScale = new Vector3(size);
+    }
+
+    /// <summary>The player's way to the cup shines as long as he can win it.</summary>
+    public void LightWay()
+    {
+        foreach (var box in _KOTournamentStageInfo) box.LightWay(IsOnWay(box));
+    }
+
+    private bool IsOnWay(KOStageMatchUI box) => box.HasOwnPlayer ? !box.IsLost
+        : _KOTournamentStageInfo.Exists(last => last.Stage == box.Stage + 1 && (last._Group + 1) / 2 == box._Group && IsOnWay(last));
 
     private void Begin(KOStageMatchUI box, KOTournamentStageMatch match) => box.Begin(match, box.Stage == FirstStage ? _SearchPictures : []);
-
-    private void Center(TournamentStages stage)
-    {
-        shown = stage;
-        _TreeGrid.CenterOn(stage switch { TournamentStages.QuarterFinal => _QuarterFinalSet, TournamentStages.SemiFinal => _SemiFinalSet, _ => _FinalSet });
-    }
 
     /// <summary>One piece of news after the other, and when a stage is over, on to the next one.</summary>
     private IEnumerator Tell()
@@ -173,9 +176,10 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
             {
                 yield return news;
                 CountPot();
+                LightWay();
             }
             else if (Own is { pStage: TournamentStages.Final, IsOver: true } && !_Continue.Object.ActiveSelf) Celebrate();
-            else if (shown > TournamentStages.Final && _KOTournamentStageInfo.TrueForAll(box => box.Stage != shown || box.IsDecided)) yield return GoOn();
+            else if (shown > TournamentStages.Final && _KOTournamentStageInfo.TrueForAll(box => box.Stage != shown || box.IsDecided)) shown--;
             else if (onPaired is not null && _KOTournamentStageInfo.Find(static box => box.Shows(Own)) is { IsReady: true, IsDecided: false }) yield return Pair();
             else yield return null;
         }
@@ -208,13 +212,6 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
     {
         _WinnerAnim.SetActive(on);
         _ArenaName.Object.SetActive(!on);
-    }
-
-    private IEnumerator GoOn()
-    {
-        AudioController.PlaySFX("Whoosh_Small");
-        Center(shown - 1);
-        yield return Wait.Seconds(ScrollTime);
     }
 
     private IEnumerator Pair()

@@ -1,15 +1,15 @@
 namespace Ostrelle.Game;
 
-/// <summary>Beside the picture of somebody who hasn't come yet: all who might be him take turns there.</summary>
+/// <summary>On the picture of somebody who hasn't come yet: all who might be him take turns there, or all countries from which he may come.</summary>
 public sealed class PassingShapes : Component
 {
-    private const float StayTime = 1.2f;
     private const float FadeTime = 0.15f;
 
     /// <summary>The place is never empty.</summary>
     private const float Faintest = 0.45f;
 
     public List<Texture> _Shapes = [];
+    public float _StayTime = 1.2f;
 
     /// <summary>Who stands there at first, so that neighbours differ; they don't change all at once.</summary>
     public int _First;
@@ -20,14 +20,14 @@ public sealed class PassingShapes : Component
     protected override void OnWake()
     {
         picture = Get<TextureWidget>();
-        age = _First * StayTime * 1.1f;
+        age = _First * _StayTime * 1.1f;
     }
 
     protected override void OnFrame()
     {
-        age = (age + Clock.Delta) % (_Shapes.Count * StayTime);
-        var shown = age % StayTime;
-        picture.Texture = _Shapes[(int)(age / StayTime)];
-        picture.Alpha = Maths.Lerp(Faintest, 1, Math.Min(1, Math.Min(shown, StayTime - shown) / FadeTime));
+        age = (age + Clock.Delta) % (_Shapes.Count * _StayTime);
+        var shown = age % _StayTime;
+        picture.Texture = _Shapes[(int)(age / _StayTime)];
+        picture.Alpha = Maths.Lerp(Faintest, 1, Math.Min(1, Math.Min(shown, _StayTime - shown) / FadeTime));
     }
 }
