@@ -106,5 +106,9 @@ public sealed class TweenTests : WidgetTest
         Assert.Equal([1, 1], Zooms());
         cascade.Play();
         Assert.Equal([0, 0], Zooms());
+        // A gift may be taken while the rows come in. Its row is used again and must not stay tiny.
+        rows[1].Object.SetParent(Add<Panel>(new Vector2(100)).Object);
+        StepSeconds(1);
+        Assert.Equal([1, 1], Zooms());
     }
 }

@@ -9,6 +9,7 @@ public sealed class Cascade : Component
 
     private const float FirstSize = 0.6f;
 
+    private readonly List<SceneObject> coming = [];
     private float time;
     private bool isPlaying;
 
@@ -33,7 +34,7 @@ public sealed class Cascade : Component
     protected override void OnSwitchedOff()
     {
         isPlaying = false;
-        foreach (var child in Object.Children) Zoom(child, 1);
+        foreach (var child in coming) Zoom(child, 1);
     }
 
     protected override void OnFrame()
@@ -47,9 +48,14 @@ public sealed class Cascade : Component
     private void Place()
     {
         var turn = 0;
+        // A row that leaves the list on its way in may come back when all others stand.
+        foreach (var child in coming)
+            if (child.Parent != Object) Zoom(child, 1);
+        coming.Clear();
         foreach (var child in Object.Children)
         {
             if (!child.ActiveSelf) continue;
+            coming.Add(child);
             var factor = Math.Clamp((time - turn * Step) / Duration, 0, 1);
             Zoom(child, factor > 0 ? Maths.Lerp(FirstSize, 1, Ease.Spring.Apply(factor)) : 0);
             if (turn < LastInTurn) turn++;
@@ -59,6 +65,6 @@ public sealed class Cascade : Component
 
     private static void Zoom(SceneObject child, float zoom)
     {
-        if (child.Transform is WidgetTransform area) area.ShownZoom = zoom;
+        if (child && child.Transform is WidgetTransform area) area.ShownZoom = zoom;
     }
 }

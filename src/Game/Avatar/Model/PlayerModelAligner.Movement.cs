@@ -20,7 +20,7 @@ public sealed partial class PlayerModelAligner
     /// <summary>Seen only while he plays with it.</summary>
     [Optional] public MeshRenderer _JuggledBall;
 
-    /// <summary>In his hands on the screens about gifts.</summary>
+    /// <summary>In his hands on the screens about gifts, as soon as these are there.</summary>
     [Optional] public MeshRenderer _Parcel;
 
     /// <summary>The face's own clips.</summary>
@@ -34,6 +34,7 @@ public sealed partial class PlayerModelAligner
     public string _LockerRoomOutClipName = "LockerRoomLeftOut";
 
     private Acting acting;
+    private float holdingTime;
 
     /// <summary>What he does when a clip is about to end; the first that is set counts, and with the last one nothing.</summary>
     private bool mIsIdle = true, mIsWarmingUp, mIsLockerWarmUp, mOverRideAnimEvent;
@@ -127,7 +128,9 @@ public sealed partial class PlayerModelAligner
     protected override void OnLateFrame()
     {
         if (_JuggledBall) _JuggledBall.Enabled = IsDoing(Juggling) || IsDoing(KeepingUp) || IsDoing(Holding);
-        if (_Parcel) _Parcel.Enabled = IsDoing(HoldingGift);
+        if (!_Parcel) return;
+        holdingTime = IsDoing(HoldingGift) ? holdingTime + Clock.Delta : 0;
+        _Parcel.Enabled = holdingTime > Acting.FadeTime;
     }
 
     /// <summary>Mostly he just waits; now and then he warms up, plays with a ball or waves.</summary>

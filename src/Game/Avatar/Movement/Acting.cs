@@ -13,7 +13,7 @@ public sealed class Acting(ClipPlayer body, ClipPlayer face, List<FacialBlendBeh
     private const float EventDelay = 0.1f;
 
     /// <summary>How long one pastime takes to flow into the next.</summary>
-    private const float FadeTime = 0.2f;
+    public const float FadeTime = 0.2f;
 
     /// <summary>Calls a method of his components whenever one of the clips is about to end.</summary>
     public void AnnounceEnds(string method, params ReadOnlySpan<string> clips)

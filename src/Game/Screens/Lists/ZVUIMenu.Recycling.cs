@@ -45,6 +45,13 @@ public partial class ZVUIMenu
         FillRow(widget.Object, next);
     }
 
+    /// <summary>Rows that pop up as the list comes back haven't been scrolled there.</summary>
+    protected override void OnSwitchedOn()
+    {
+        base.OnSwitchedOn();
+        mDirection = 0;
+    }
+
     protected override void OnFrame()
     {
         base.OnFrame();

@@ -105,6 +105,7 @@ public partial class ZVUIMenu : ZVUI, ITemplated
     /// <summary>Begins anew with so many rows.</summary>
     public void ShowRows(int count)
     {
+        var isFirst = mMaxItems == 0;
         ClearMenu();
         CountItems();
         mMaxItems = count;
@@ -116,6 +117,7 @@ public partial class ZVUIMenu : ZVUI, ITemplated
             FillRow(item, index);
         }
         _Grid.Reposition();
+        if (isFirst && _Grid.Get<Cascade>() is { } entrance) entrance.Play();
         if (!_ScrollView) return;
         _ScrollView.ResetPosition();
         // What stands in the place of an empty list must be within reach.

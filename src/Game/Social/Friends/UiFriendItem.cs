@@ -142,8 +142,8 @@ public sealed class UiFriendItem : BaseBehaviour
     {
         var isBlocked = mFriendInfo.pIsBlocked;
         SetActive(_BlockBtn, mEditing && !isBlocked);
-        SetActive(_UnblockBtn, mEditing && isBlocked);
-        if (_Medals) _Medals.Object.Parent.SetActive(!mEditing || !_BlockBtn);
+        SetActive(_UnblockBtn, isBlocked);
+        if (_Medals) _Medals.Object.Parent.SetActive((!mEditing && !isBlocked) || !_BlockBtn);
         if (_ChallengeBtn) _ChallengeBtn.Object.SetActive(!mEditing && !isBlocked);
     }
 
