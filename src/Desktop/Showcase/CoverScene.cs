@@ -25,10 +25,11 @@ internal static class CoverScene
         AddLights(winners);
         var kit = StadiumScene.Kit("Ember_{0}_01");
         var hero = Add("Enzo", "Quiff", 10, "Photo_Ball", new(0.02f, 0, 2.05f), 180);
-        // Joy would clench the hand that holds the ball.
-        Footballer.Shape(hero, "Joy", 0);
-        Footballer.Shape(hero, "Anger", 20);
-        Footballer.Shape(hero, "Smile", 140);
+        // Full joy would clench the hand that holds the ball, so he laughs with a little of everything.
+        Footballer.Shape(hero, "Joy", 24);
+        Footballer.Shape(hero, "Anger", 0);
+        Footballer.Shape(hero, "Smile", 35);
+        Footballer.Shape(hero, "Shout", 55);
         StadiumScene.AddBall(hero.FindDeep("Ball_root")!, Vector3.Zero);
         Add("Kofi", "Curls", 7, "Photo_Fist", new(-0.345f, 0, 3), 172);
         Add("Callum", "SidePart", 8, "Photo_Leap", new(0.51f, -0.13f, 2.9f), 186);
