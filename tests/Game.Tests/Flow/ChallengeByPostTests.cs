@@ -31,9 +31,9 @@ public sealed class ChallengeByPostTests : FriendsFlowTest
         Assert.Equal(7, played.MatchData._Scenarios[0].MatchID);
         ChallengePost.Send(played);
         PlayUntilKept(Copy, Ann, (int)ChallengeState.Completed);
+        Look(() => UiChallengeResult.ShowUI(played, null), static () => Result._StageName.Text == "Snowcliff");
         Look(() => UiChallengeResult.ShowUI(played, null));
-        Look(() => UiChallengeResult.ShowUI(played, null));
-        Assert.Equal((cash + 90, "W:1,L:0,D:0"), (UserData.pInstance.SoftCurrency, PWFStats.Load(Ann).ToString()));
+        Assert.Equal((cash + 450, "W:1,L:0,D:0"), (UserData.pInstance.SoftCurrency, PWFStats.Load(Ann).ToString()));
 
         Play(service, Ann);
         GraskFSM.pInstance.ChangeState(States.ChallengeFriends);
@@ -69,7 +69,7 @@ public sealed class ChallengeByPostTests : FriendsFlowTest
     }
 
     private static ZVChallengeData MakeChallenge() =>
-        ChallengeRules.Make(Bob, "Bob", 120, new() { _Stage = (int)Stage.National, _Scenarios = [new() { MatchID = 7 }] }, new() { _BetAmount = 50, _WinnerAmount = 90 });
+        ChallengeRules.Make(Bob, "Bob", 120, new() { _Stage = (int)Stage.SnowCliff, _Scenarios = [new() { MatchID = 7 }] }, new() { _BetAmount = 250, _WinnerAmount = 450 });
 
     private static string FaceOn(TextureWidget picture) => picture.Texture ? picture.Texture.Name : null;
 

@@ -105,6 +105,7 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         UserData.pInstance.SoftCurrency = Fee - 1;
         Match.GetPlayersInMatch<KOTournamentBotPlayer>()[0].pStatus = Player.Status.RematchAccepted;
         Reach(static () => GuiManager.Instance.Popup.isInteractive, 5);
+        Reach(static () => GuiManager.Instance.Popup._SecondsLeft.Text == "12", 4);
         GuiManager.Instance.Popup.btnOkay.Send("OnClick");
         Reach(static () => Player.GetLocalPlayer().pStatus is Player.Status.RematchRejected or Player.Status.PostGamePlay, 2);
         Assert.True(Errors.Length == 0, Errors);

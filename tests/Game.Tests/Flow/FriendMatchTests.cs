@@ -126,6 +126,33 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         AssertBack(Cash);
     }
 
+    /// <summary>His stake was in as soon as the friend had come, and went without a word: there was no picture to show yet.</summary>
+    [Fact]
+    public void Who_wants_to_go_back_as_his_friend_comes_plays()
+    {
+        Invite();
+        Reach(static () => UiOneVsOnePreMatch.HasInstance() && UiOneVsOnePreMatch.Instance.isInteractive, 10);
+        Come(Room, isHost: false);
+        Reach(static () => UserData.pInstance.SoftCurrency < Cash, 10);
+        UiOneVsOnePreMatch.Instance.OnBackButton();
+        Reach(static () => IsPlaying, 60);
+    }
+
+    /// <summary>It used to run out on him while he could not shoot.</summary>
+    [Fact]
+    public void The_clock_waits_for_the_line_of_who_plays_alone()
+    {
+        Invite();
+        Reach(static () => Question.isInteractive, Patience);
+        Question.btnOkay.Send("OnClick");
+        Reach(static () => IsPlaying, 60);
+        BreakLine();
+        var (left, end) = (Match.GetRemainingTime, Wall.Now.AddSeconds(5));
+        Clock.Scale = 0.1f;
+        Reach(() => Wall.Now >= end, 6);
+        Assert.Equal(left, Match.GetRemainingTime, 0.5);
+    }
+
     /// <summary>He used to wait for half a minute, and to read that nobody is there.</summary>
     [Fact]
     public void Who_is_turned_down_hears_it_at_once()

@@ -59,13 +59,15 @@ public abstract partial class LiveMatchManager
     protected override void OnRequestingRematch(KOTournamentPlayer player)
     {
         (hasAsked, isAsking) = (player.IsLocal, true);
-        if (player.IsLocal) Popup.ShowPanel(new PopupData { title = "rematch", message = "opponentResponse" }, localize: true);
+        if (player.IsLocal) Popup.ShowPanel(new PopupData { title = "rematch", message = "opponentResponse", secondsLeft = GetSecondsLeft }, localize: true);
         else Popup.ShowPanel(new PopupData
         {
-            title = "rematch", message = "rematchRequest", okayText = "accept", cancelText = "reject", showOk = true, showCancel = true, isInvitation = true,
+            title = "rematch", message = "rematchRequest", secondsLeft = GetSecondsLeft, okayText = "accept", cancelText = "reject", showOk = true, showCancel = true, isInvitation = true,
             onOkayClicked = () => AnswerRematch(MatchStake.CanPay(mArena._BetAmount)), onCancelClicked = () => AnswerRematch(false),
         }, localize: true);
     }
+
+    private float GetSecondsLeft() => mWaitCountDown;
 
     protected override void OnPlayersReadyForRematch()
     {

@@ -78,6 +78,12 @@ public abstract partial class ZVMatch
     /// <summary>Each frame.</summary>
     public virtual void OnUpdate() { }
 
+    /// <summary>In each frame without a line: the clock waits for who plays alone. In real time, for game time all but stands still while he aims.</summary>
+    public void AwaitLine()
+    {
+        if (mStatus == Status.Started && mPlayers.Count == 1) mMatchStartedTime = mMatchStartedTime.AddSeconds(Clock.RealDelta);
+    }
+
     public virtual void AddPlayersToMatch(Player player)
     {
         player.OnPlayerStatusChange.Add(HandleNewsOf);
@@ -119,9 +125,6 @@ public abstract partial class ZVMatch
     }
 
     protected void SetWinner(Player player) => mWinner = player;
-
-    /// <summary>Lets the period last longer.</summary>
-    protected void HoldClock(float seconds) => mMatchStartedTime = mMatchStartedTime.AddSeconds(seconds);
 
     /// <summary>
     /// Takes all steps for which the players are ready. Whatever may have made them ready calls this; only what everybody has

@@ -155,7 +155,6 @@ public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
     private void WatchClock()
     {
         if (GetStatus() != Status.Started) return;
-        if (mPlayers.Count == 1 && !ZVPhotonPlayer.CanReachRoom) HoldClock(Clock.Delta);
         foreach (var bot in mBotPlayers) bot.PlayUntil(Math.Min(mMatchElapsedTime, mRoundDuration));
         if (mMatchElapsedTime < mRoundDuration) return;
         if (!isTimeOver)

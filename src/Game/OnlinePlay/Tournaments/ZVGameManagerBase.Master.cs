@@ -29,7 +29,12 @@ public abstract partial class ZVGameManagerBase
 
     protected override void OnFrame()
     {
-        if (mArena is null || !ZVPhotonPlayer.CanReachRoom || mTournamentMatches.Count == 0) return;
+        if (mArena is null || mTournamentMatches.Count == 0) return;
+        if (!ZVPhotonPlayer.CanReachRoom)
+        {
+            mLocalMatch?.AwaitLine();
+            return;
+        }
         if (mLocalMatch is { IsUnplayable: true } || IsHeldUp())
         {
             OnTournamentCancelled();

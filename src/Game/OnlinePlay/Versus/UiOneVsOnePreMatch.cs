@@ -33,8 +33,6 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
     private static List<KOTournamentPlayer> Opponents =>
         (ZVMatch.mLocalMatch?.GetPlayersInMatch<KOTournamentPlayer>() ?? []).FindAll(static player => !player.IsLocal);
 
-    private bool HasOpponent => mCurrentPlayersInfo.Opponents.Any(static card => card.IsTaken);
-
     private bool IsComplete => mCurrentPlayersInfo.Opponents.All(static card => card.IsTaken);
 
     /// <param name="onBack">The player doesn't want to wait any longer.</param>
@@ -53,9 +51,10 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
     /// <param name="seconds">As long as the guest may still take.</param>
     public void ShowPatience(int seconds) => WaitFor(guest, seconds);
 
+    /// <summary>With the first opponent the stake is in, also while nothing can be seen of him yet.</summary>
     public void OnBackButton()
     {
-        if (!isShown || HasOpponent) return;
+        if (!isShown || Opponents.Count > 0) return;
         Hide(true);
         onBack();
     }
@@ -84,6 +83,7 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
         if (!isShown || mArenaSelected is null) return;
         if (newsLeft > 0 && (newsLeft -= Clock.Delta) <= 0) mCurrentPlayersInfo.Confront(true);
         var opponents = Opponents;
+        _BackBtn.Object.SetActive(BasicsTutorialFlowManager.IsFirstMatchOver && opponents.Count == 0);
         foreach (var card in mCurrentPlayersInfo.Opponents)
             if (card.IsTaken && !opponents.Contains(card.Player)) Miss(card);
         foreach (var player in opponents)
@@ -116,7 +116,6 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
         newsLeft = 0;
         mCurrentPlayersInfo._Pulse.SetActive(true);
         _Header.Text = guest is null ? Localization.Get("searching_opponent") : string.Format(Localization.Get("waiting_for_friend"), guest);
-        _BackBtn.Object.SetActive(BasicsTutorialFlowManager.IsFirstMatchOver && !HasOpponent);
         AudioController.PlaySFX(SearchLoop, loop: true, "SFX", volume: 1, pitch: 1, delay: 0);
     }
 
@@ -149,7 +148,6 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
     {
         card.Meet(player, mArenaSelected._BetAmount);
         AudioController.PlaySFX(Sounds.MatchFound);
-        _BackBtn.Object.SetActive(false);
         if (!IsComplete) return;
         ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._MatchMakingComplete);
         newsLeft = NewsTime;

@@ -15,6 +15,9 @@ public sealed class PopupData
     /// <summary>The player is asked to join in.</summary>
     public bool isInvitation;
 
+    /// <summary>Seconds until the question goes by itself, if it does.</summary>
+    public Func<float> secondsLeft;
+
     /// <summary>Asks for a text; the message then stands at the field.</summary>
     public bool useInput;
     public bool _ShowClose;

@@ -32,6 +32,9 @@ public partial class PopupPanel : GuiPanel
     [Optional] public PopupLook _Green;
     [Optional] public PopupLook _Blue;
 
+    /// <summary>Stands in the icon's place on a question that goes by itself.</summary>
+    [Optional] public Label _SecondsLeft;
+
     /// <summary>Where OK stands alone, and where beside Cancel.</summary>
     public Transform posOkaySingle;
     public Transform posOkayDouble;
@@ -48,6 +51,9 @@ public partial class PopupPanel : GuiPanel
 
     /// <summary>What the popup is for, if whoever shows it wants to know later. The next request is for something else.</summary>
     [Runtime] public string _SubState = "";
+
+    private Func<float> secondsLeft;
+    private int shownSeconds;
 
     private const string defaultMessage = "default_popup_txt";
     private const string defaultOkayText = "ok";
@@ -66,6 +72,7 @@ public partial class PopupPanel : GuiPanel
         if (lblCancleText) lblCancleText.Text = Caption(popupData.cancelText, defaultCancelText, localize: true);
         ShowMessage(popupData, localize);
         ShowButtons(popupData);
+        ShowCountdown(popupData.secondsLeft);
         Show(true);
     }
 
@@ -92,6 +99,12 @@ public partial class PopupPanel : GuiPanel
         ListenTo(_CloseBtn, _ => ClosePanel());
     }
 
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (secondsLeft is not null) CountDown();
+    }
+
     private static void Complete(SceneObject o, ref Button button, ref SpriteWidget sprite, ref Label label)
     {
         if (!button) button = o.Get<Button>();
@@ -111,6 +124,7 @@ public partial class PopupPanel : GuiPanel
         OnOkayClicked.Clear();
         OnCancelClicked.Clear();
         OnCloseClicked.Clear();
+        secondsLeft = null;
     }
 
     /// <summary>Without one its bar would be empty.</summary>
@@ -122,6 +136,20 @@ public partial class PopupPanel : GuiPanel
         if (!_Message) return;
         _Message.Area.LocalPosition = (isThere ? posMessage : posMessageAlone).LocalPosition;
         _Message.RepositionLater();
+    }
+
+    private void ShowCountdown(Func<float> left)
+    {
+        if (!_SecondsLeft) return;
+        secondsLeft = left;
+        _SecondsLeft.Object.Parent.SetActive(left is not null);
+        if (_Icon) _Icon.Object.Parent.SetActive(left is null);
+        if (left is not null) CountDown();
+    }
+
+    private void CountDown()
+    {
+        if ((int)MathF.Ceiling(secondsLeft()) is var seconds && seconds != shownSeconds) _SecondsLeft.Text = (shownSeconds = seconds).ToString();
     }
 
     private void ShowMessage(PopupData data, bool localize)

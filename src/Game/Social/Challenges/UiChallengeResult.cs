@@ -70,7 +70,7 @@ public sealed class UiChallengeResult : GuiPanel
     {
         (mChallengeData, OnCloseCallback) = (challenge, onClosed);
         ShowPlayers();
-        _StageName.Text = Localization.Get(StageManager.Instance.Database?.GetDisaplayName((Stage)challenge.MatchData._Stage) ?? "");
+        _StageName.Text = ZVMatchArenaSettings.GetDisplayName((Stage)challenge.MatchData._Stage);
         _Reward.Text = Utilities.GetNumInUSFormat(challenge.RewardAmount);
         _ReplyGroup.SetActive(!challenge.IsComplete());
         _ChallengeCompleteGroup.SetActive(challenge.IsComplete());
