@@ -16,8 +16,6 @@ void surface(inout Surface s) {
     vec3 snow = mix(vec3(0.40, 0.52, 0.84), vec3(0.90, 0.91, 0.92), clamp(0.45 + 0.8 * t.patches + 0.9 * lies, 0.0, 1.0));
     // Some grains sparkle.
     snow *= 1.0 + 3.0 * smoothstep(0.44, 0.50, t.near.r * t.near.g);
-    // From near single blades are white, from afar one sees how many of them.
-    float soft = mix(0.25, 0.42, min(t.size.y * 20.0, 1.0));
-    s.color = mix(s.color, snow, 0.05 + 0.83 * smoothstep(-soft, soft, lies));
+    s.color = mix(s.color, snow, 0.05 + 0.83 * smoothstep(-0.26, 0.26, lies));
     finish(s, t);
 }
