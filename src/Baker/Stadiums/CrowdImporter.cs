@@ -83,7 +83,8 @@ public sealed class CrowdImporter : Importer
             FanPart.Shirt => new Vector4(lit, 0, 0, 1),
             FanPart.Accent => new Vector4(0, lit, 0, 1),
             FanPart.Skin => new Vector4(0, 0, lit, 1),
-            _ => new Vector4(0, 0, 0, 1),
+            // Lamps above him draw a bright edge round his hair.
+            _ => new Vector4(0, 0, 0.75f * Math.Clamp(1.6f * normal.Y - 0.5f, 0, 1) * open, 1),
         };
     }
 }

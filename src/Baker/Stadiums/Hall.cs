@@ -1,6 +1,6 @@
 namespace Ostrelle.Baker;
 
-/// <summary>Walls and a roof on girders over a whole ground, with rows of lamps between them.</summary>
+/// <summary>Walls and a roof on girders over a whole ground, with rows of lamps below them.</summary>
 internal static class Hall
 {
     private const float Height = 11.5f;
@@ -21,12 +21,12 @@ internal static class Hall
     /// <summary>How far its walls stand behind the front of the stands.</summary>
     public static float DepthOf(StadiumStyle style) => (int)style.Rows * StandBuilder.RowDepth + 1.5f;
 
-    public static Builder Build(StadiumStyle style, Footprint footprint, Builder lamps)
+    /// <param name="halos">Gets what the lamps light of the dusty air.</param>
+    public static Builder Build(StadiumStyle style, Footprint footprint, Builder lamps, Builder halos)
     {
         var hall = new Builder();
         var deep = DepthOf(style);
-        var roofs = new RoofBuilder(style, hall, lamps, [], []);
-        foreach (var stretch in footprint.All) roofs.AddWall(stretch, deep, 0, Height, style.Seats);
+        foreach (var stretch in footprint.All) AddWall(stretch);
 
         var (side, near, far) = (style.PitchWidth / 2 + style.SideRoom + deep, style.EndRoom + deep, -style.PitchLength - style.EndRoom - deep);
         hall.Quad(new(-side, Height, near), new(-side, Height, far), new(side, Height, far), new(side, Height, near), (style.Steel * 0.22f).WithAlpha(1));
@@ -34,13 +34,25 @@ internal static class Hall
         {
             foreach (var drop in new[] { 0.2f, 1.3f }) hall.Tube(new(-side, Height - drop, z), new(side, Height - drop, z), 0.1f, 6, style.Steel);
             for (var x = -side; x < side; x += 2.4f) hall.Tube(new(x, Height - 1.3f, z), new(x + 1.2f, Height - 0.2f, z), 0.05f, 4, style.Steel);
-            for (var x = -side + 6; x < side - 4; x += 9) AddLamp(new Vector3(x, Height - 1.5f, z - Girders / 2));
             // The banners on the end walls are to be read.
             if (MathF.Min(near - z, z - far) > Girders) AddPennants(new Vector3(-side, Height - 1.4f, z), new Vector3(side, Height - 1.4f, z));
         }
+        for (var z = near - 2 - Girders; z > far; z -= 2 * Girders)
+            for (var x = -4; x <= 4; x++) AddLamp(new Vector3(x * 9, Height - 2.4f, z));
         AddWindows(footprint.End);
         AddWindows(footprint.FarEnd);
         return hall;
+
+        // The shades of the lamps leave its top in the dark.
+        void AddWall(Stretch stretch)
+        {
+            for (var i = 0; i < stretch.Pieces; i++)
+            {
+                var (a, b) = ((float)i / stretch.Pieces, (i + 1f) / stretch.Pieces);
+                var wall = hall.Quad(stretch.At(a, deep, 5), stretch.At(a, deep, Height), stretch.At(b, deep, Height), stretch.At(b, deep, 5), (style.Seats * 1.1f).WithAlpha(1));
+                foreach (var upper in new[] { 1, 2 }) hall.Paint(wall + upper, (style.Seats * 0.3f).WithAlpha(1));
+            }
+        }
 
         // Small flags from girder to girder, in the colours of the house.
         void AddPennants(Vector3 from, Vector3 to)
@@ -76,13 +88,26 @@ internal static class Hall
                 stretch.At(from, deep - lift, low), stretch.At(from, deep - lift, high), stretch.At(to, deep - lift, high), stretch.At(to, deep - lift, low), color, new Rect(0.3f, 0.3f, 0.4f, 0.4f));
         }
 
+        // A shade on a rod, and a cone of light below it.
         void AddLamp(Vector3 place)
         {
-            hall.Box(place + Vector3.UnitY * 0.12f, Vector3.UnitX * 3.2f, Vector3.UnitY * 0.2f, Vector3.UnitZ * 0.5f, style.Steel);
-            // It faces down, and a little towards the camera behind the ball.
-            var (x, z, tilt) = (Vector3.UnitX * 1.5f, Vector3.UnitZ * 0.22f, Vector3.UnitY * 0.12f);
-            lamps.Quad(place - x - z, place - x + z - tilt, place + x + z - tilt, place + x - z, Color.White);
-            lamps.Quad(place + x - z, place + x + z - tilt, place - x + z - tilt, place - x - z, Color.White);
+            hall.Tube(place + Vector3.UnitY * 0.4f, place + Vector3.UnitY * 1.4f, 0.03f, 3, style.Steel);
+            hall.Cone(place, 0.85f, 0.6f, 10, style.Seats);
+            lamps.Ball(place, new Vector3(0.72f, 0.16f, 0.72f), 10, 2, Color.Parse("#FFE2B0"), new Vector2(0.5f));
+            Shine(0.6f, 1.4f, -0.8f, 1.4f, 0.35f, new Rect(0, 0, 1, 1));
+            // In pieces, or its edges would bend.
+            const int pieces = 3;
+            for (var i = 0; i < pieces; i++)
+            {
+                var (from, to) = ((float)i / pieces, (i + 1f) / pieces);
+                Shine(-0.1f - 4 * from, 0.7f + 1.3f * from, -0.1f - 4 * to, 0.7f + 1.3f * to, 0.26f, new Rect(0, 0.5f + 0.5f * to, 1, 0.5f * (from - to)));
+            }
+
+            void Shine(float top, float topHalf, float foot, float footHalf, float light, Rect part)
+            {
+                var (low, high, x) = (place + Vector3.UnitY * foot, place + Vector3.UnitY * top, Vector3.UnitX);
+                halos.Quad(low - x * footHalf, high - x * topHalf, high + x * topHalf, low + x * footHalf, Color.Parse("#FFD79A").WithAlpha(light), part);
+            }
         }
     }
 }

@@ -8,6 +8,9 @@ namespace Ostrelle.Baker;
 internal sealed partial class Life
 {
     public const float PosterWidth = 5;
+    public const float BigWheelRadius = 11.5f;
+
+    public static readonly Vector3 BigWheelPlace = new(-29, 24, 122);
 
     public static Vector3 PosterPlace(StadiumStyle style) => new(-11.8f, 8.4f, style.EndRoom + 6);
 
@@ -28,12 +31,12 @@ internal sealed partial class Life
             new XElement("BillboardRound", new XAttribute("_Pictures", StadiumImporter.Shared + "/Posters")));
     }
 
-    /// <summary>A fair beyond the stands: one sees its big wheel turn.</summary>
+    /// <summary>A fair beyond the stands: the upper half of its big wheel turns above them, between the screen and the floodlights.</summary>
     private void AddBigWheel()
     {
         const int cabins = 14;
-        const float radius = 16;
-        var place = new Vector3(-26, 31, 122);
+        const float radius = BigWheelRadius;
+        var place = BigWheelPlace;
         var (light, iron) = (Color.Parse("#FFE3AE"), Color.Parse("#4A3C52"));
         Color[] paint = [Color.Parse("#F0513C"), Color.Parse("#FFC533"), Color.Parse("#2FB5A8"), Color.Parse("#F4F1E6")];
         var wheel = new Builder();

@@ -149,20 +149,22 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
             flags.Add(foot + along * (column * width) + Vector3.UnitY * up, Vector3.UnitY, new Vector2(number * 0.37f - column * 0.02f, column * 0.12f), color);
     }
 
-    /// <summary>A long frame of floodlights behind the last row.</summary>
+    /// <summary>A long frame of floodlights behind the last row. Beside a big screen it is half as long, and leaves the sky there to a fair.</summary>
     public void AddGantry(Stretch stretch, float outward, float from, float to, float reach)
     {
-        var count = Math.Max((int)(stretch.Length * reach / 7), 1);
-        for (var i = 0; i <= count; i++)
+        var (count, isBank) = (Math.Max((int)(stretch.Length * reach / 7), 1), stretch.Outward.Z > 0);
+        var first = isBank && style.Screen > 0 ? count / 2 : 0;
+        for (var i = first; i <= count; i++)
         {
-            var part = 0.5f + ((float)i / count - 0.5f) * reach;
+            var part = PartOf(i);
             structure.Tube(stretch.At(part, outward, from), stretch.At(part, outward, to), 0.13f, 8, steel);
             structure.Tube(stretch.At(part, outward + 2, from), stretch.At(part, outward, to), 0.09f, 6, steel);
-            var lights = stretch.At(part + reach / count / 2, outward - 0.1f, to - 0.4f);
-            if (i < count && !IsBehindScreen(lights)) AddLamps(lights, stretch, 5, 1, isBank: stretch.Outward.Z > 0);
+            if (i < count) AddLamps(stretch.At(PartOf(i + 0.5f), outward - 0.1f, to - 0.4f), stretch, 5, 1, isBank);
         }
         foreach (var height in new[] { to, to - 0.85f })
-            structure.Tube(stretch.At(0.5f - reach / 2, outward, height), stretch.At(0.5f + reach / 2, outward, height), 0.08f, 6, steel);
+            structure.Tube(stretch.At(PartOf(first), outward, height), stretch.At(PartOf(count), outward, height), 0.08f, 6, steel);
+
+        float PartOf(float i) => 0.5f + (i / count - 0.5f) * reach;
     }
 
     /// <summary>A tall mast that leans over the corner of the ground.</summary>
@@ -174,9 +176,6 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
         structure.Box(head + facing.Outward * 0.4f, facing.Ahead * 8.6f, Vector3.UnitY * 6.6f, facing.Outward * 0.3f, dark);
         AddLamps(head, facing, 7, 5);
     }
-
-    /// <summary>They would outshine it.</summary>
-    private bool IsBehindScreen(Vector3 lights) => style.Screen > 0 && lights.Z > 0 && MathF.Abs(lights.X + style.Screen) < Life.BigScreenWidth / 2 + 3;
 
     private void Face(Stretch stretch, float a, float b, float outward1, float height1, float outward2, float height2, Color color) => structure.Quad(
         stretch.At(a, outward1, height1), stretch.At(a, outward2, height2), stretch.At(b, outward2, height2), stretch.At(b, outward1, height1), color);

@@ -33,7 +33,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         AddBoards();
         AddPitch();
         AddStands();
-        if (style.Surroundings == Surroundings.Hall) works.Add("Hall", Hall.Build(style, footprint, lamps), "Building");
+        if (style.Surroundings == Surroundings.Hall) works.Add("Hall", Hall.Build(style, footprint, lamps, halos), "Building");
         if (style.Surroundings == Surroundings.Quarter) AddQuarter();
         new Life(works, style).Add();
         if (!flags.IsEmpty) works.Add("Flags", flags, "Birds");
@@ -184,7 +184,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
             roofs.AddRoof(stretch, back + 0.5f, outward - 4, top + 4, 3.5f);
             return;
         }
-        roofs.AddWall(stretch, outward, height, height + 1.1f, style.Trim);
+        roofs.AddWall(stretch, outward, height, height + 1.1f, stands.LitAt(height, style.Trim));
         if (style.Surroundings is Surroundings.Hall or Surroundings.Quarter) return;
         if (stretch.IsRound) roofs.AddMast(stretch, outward + 4, 36);
         else roofs.AddGantry(stretch, outward + 1, height, height + 3.1f, 0.9f);

@@ -126,6 +126,9 @@ internal sealed class StadiumStyle
     /// <summary>How bright the fans are against the pitch, 0.5 to 1; in the dark some hold up their phones.</summary>
     public float StandLight { get; set; } = 1;
 
+    /// <summary>How much of that reaches the last row.</summary>
+    public float LastRowLight { get; set; } = 1;
+
     /// <summary>The layers of what one hears of the place: names of loops in the bundle of sounds.</summary>
     public string Sounds { get; set; } = "";
 

@@ -67,8 +67,8 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     /// <param name="tunnelRow">Which row this is of those that tunnels open in, from 0.</param>
     private void AddRow(Stretch stretch, float start, float end, float outward, float height, int blocks, int tunnelRow, Builder fans)
     {
-        Sweep(stretch, start, end, outward, height, outward + RowDepth, height, style.Concrete);
-        Sweep(stretch, start, end, outward + RowDepth, height, outward + RowDepth, height + style.Rise, shade);
+        Sweep(stretch, start, end, outward, height, outward + RowDepth, height, LitAt(height, style.Concrete));
+        Sweep(stretch, start, end, outward + RowDepth, height, outward + RowDepth, height + style.Rise, LitAt(height, shade));
         var aisle = widths.Aisle / 2 / stretch.LengthAt(outward);
         for (var block = 0; block < blocks; block++)
         {
@@ -88,8 +88,8 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
         {
             var (from, to) = (MathF.Max((float)i / blocks - aisle, start), MathF.Min((float)i / blocks + aisle, end));
             if (from >= to) continue;
-            Sweep(stretch, from, to, outward + RowDepth / 2, height, outward + RowDepth / 2, height + style.Rise / 2, light);
-            Sweep(stretch, from, to, outward + RowDepth / 2, height + style.Rise / 2, outward + RowDepth, height + style.Rise / 2, light);
+            Sweep(stretch, from, to, outward + RowDepth / 2, height, outward + RowDepth / 2, height + style.Rise / 2, LitAt(height, light));
+            Sweep(stretch, from, to, outward + RowDepth / 2, height + style.Rise / 2, outward + RowDepth, height + style.Rise / 2, LitAt(height, light));
         }
     }
 
@@ -137,14 +137,17 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
 
     private void AddSeats(Stretch stretch, float from, float to, float outward, float height, Builder fans)
     {
-        Sweep(Seats, stretch, from, to, outward + 0.60f, height + 0.05f, outward + 0.66f, height + 0.52f, Color.White, SeatWidth);
+        Sweep(Seats, stretch, from, to, outward + 0.60f, height + 0.05f, outward + 0.66f, height + 0.52f, LitAt(height, Color.White), SeatWidth);
         var seats = (int)MathF.Round(stretch.LengthAt(outward) * (to - from) / SeatWidth);
         for (var i = 0; i < seats; i++)
         {
             var part = from + (to - from) * (i + 0.5f + (chance.NextSingle() - 0.5f) * 0.3f) / seats;
             var feet = stretch.At(part, outward + 0.38f + (chance.NextSingle() - 0.5f) * 0.12f, height);
             AddFan(fans, feet);
-            if (++fansSinceFlag * (0.6f + 0.8f * chance.NextSingle()) > fansPerFlag && height + FlagReach < Ceiling && IsFree(feet, FlagReach)) AddFlag(fans, feet);
+            if (++fansSinceFlag * (0.6f + 0.8f * chance.NextSingle()) <= fansPerFlag) continue;
+            // Who would hide something doesn't leave it to his neighbours, or they would all wave beside it.
+            fansSinceFlag = 0;
+            if (height + FlagReach < Ceiling && IsFree(feet, FlagReach)) AddFlag(fans, feet);
         }
     }
 
@@ -157,10 +160,15 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
             AddFan(fans, middle + new Vector3(x, height / 2, 0.2f * chance.NextSingle()));
     }
 
+    /// <summary>Lamps over the pitch leave the upper rows in the dusk.</summary>
+    private float LightAt(float height) => float.Lerp(1, style.LastRowLight, Math.Clamp((height - 1.3f) / (style.Rows * style.Rise), 0, 1));
+
+    public Color LitAt(float height, Color color) => (color * LightAt(height)).WithAlpha(1);
+
     /// <summary>The crowd's shader explains what it reads from a vertex.</summary>
     private void AddFan(Builder fans, Vector3 feet)
     {
-        var (traits, color) = (RandomTraits(), new Color(Shirt(feet), chance.NextSingle(), chance.NextSingle(), style.StandLight));
+        var (traits, color) = (RandomTraits(), new Color(Shirt(feet), chance.NextSingle(), chance.NextSingle(), style.StandLight * LightAt(feet.Y)));
         var first = fans.Add(feet, traits, new Vector2(0, 0), color);
         fans.Add(feet, traits, new Vector2(0, 1), color);
         fans.Add(feet, traits, new Vector2(1, 1), color);
@@ -185,7 +193,6 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     private void AddFlag(Builder fans, Vector3 feet)
     {
         const int columns = 8;
-        fansSinceFlag = 0;
         // Some are as large as their bearers can hold, where they wave before people and not before what hangs above them.
         var size = MathF.Abs(feet.X) > 9 && feet.Y < 5 && chance.Next(4) == 0 && IsFree(feet, LargeFlagReach) ? 0.3f : 0;
         var (traits, color) = (RandomTraits(), new Color(chance.NextSingle(), chance.NextSingle(), chance.NextSingle(), size));

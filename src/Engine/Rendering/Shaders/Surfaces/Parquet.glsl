@@ -16,15 +16,27 @@ float chance(vec2 q) {
     return fract((a.x + a.y) * a.z);
 }
 
-// What shines above the far stand: high panes with the evening behind them, and lamps. Soles have dulled the varnish, which draws
-// their light out towards the eye, and no plank lies quite as its neighbour.
+// Where the hall ends behind the goal.
+const float wall = 18.0;
+
+// It has high windows there, with the evening behind them: whether x lies before a pane.
+float panes(float x, float sharp) {
+    return clamp((0.34 - abs(fract(x / 3.467 + 0.5) - 0.5)) * sharp, 0.0, 1.0) * step(abs(x), 8.67);
+}
+
+// Soles have dulled the varnish, which draws the light of panes and lamps out towards the eye, and no plank lies quite as its neighbour.
 vec3 mirrored(float lean) {
     vec3 way = vWorld - uCamera.xyz;
-    float far = (18.0 - vWorld.z) / max(way.z, 0.01);
+    float far = (way.z > 0.0 ? wall - vWorld.z : wall + 2.0 * _HalfLength + vWorld.z) / max(abs(way.z), 0.01);
     float x = vWorld.x + way.x * far + lean, height = -way.y * far;
-    float pane = min(1.7 - 3.4 * abs(fract(x / 3.3) - 0.5), 1.0) * clamp(4.3 - 0.33 * abs(x), 0.0, 1.0);
-    float lamp = max(1.0 - 5.0 * abs(fract((x + 5.0) / 9.0) - 0.5), 0.0);
-    return (vec3(0.30, 0.14, 0.06) * pane + vec3(0.25, 0.22, 0.16) * lamp) * (clamp(0.25 * height - 0.1, 0.0, 1.0) * clamp(1.3 - 0.055 * height, 0.0, 1.0));
+    float lamp = max(1.0 - 5.0 * abs(fract(x / 9.0 + 0.5) - 0.5), 0.0);
+    return (vec3(0.36, 0.17, 0.06) * panes(x, 4.0) + vec3(0.42, 0.31, 0.16) * lamp * lamp) * (clamp(0.25 * height - 0.1, 0.0, 1.0) * clamp(1.3 - 0.055 * height, 0.0, 1.0));
+}
+
+// The low sun falls through the panes and far into the hall.
+float sunned() {
+    float way = wall - vWorld.z, height = way * 0.29, x = vWorld.x - way * 0.17;
+    return panes(x, 24.0) * clamp(4.0 * min(height - 8.4, 10.2 - height), 0.0, 1.0) * clamp(20.0 * abs(fract(x / 0.84) - 0.5) - 0.6, 0.35, 1.0);
 }
 
 void surface(inout Surface s) {
@@ -40,10 +52,11 @@ void surface(inout Surface s) {
     float seam = 1.0 - 0.3 * near * band(abs(fract(p.x / plank.x) - 0.5) * plank.x - plank.x * 0.5, 0.004, size.x);
 
     float way = _HalfLength - abs(p.y - _HalfLength);
-    float painted = max(step(way, 16.5) * step(abs(p.x), 20.16), step(way, 0.0));
+    float goal = length(vec2(max(abs(p.x) - 3.66, 0.0), way));
+    float painted = max(step(goal, 6.0), step(way, 0.0));
     painted = max(painted, step(_HalfWidth, abs(p.x)));
     // It covers how much one plank differs from the next.
-    float tone = seam * (1.0 + board * mix(0.26, 0.08, painted) + (worn.b - 0.5) * 0.12);
+    float tone = seam * (1.0 + board * mix(0.26, 0.16, painted) + (worn.b - 0.5) * 0.12);
     // Before the goals skids have gone through the paint, down to the wood.
     vec2 mouth = vec2(p.x / 9.0, (way - 4.0) / 7.0);
     painted -= painted * 0.75 * smoothstep(0.05, 0.1, 0.5 - worn.r) * clamp(1.3 - dot(mouth, mouth), 0.0, 1.0);
@@ -51,7 +64,6 @@ void surface(inout Surface s) {
 
     // Handball's arcs, and a court for volleyball.
     float along = max(size.x, size.y);
-    float goal = length(vec2(max(abs(p.x) - 1.5, 0.0), way));
     float arc = band(goal - 6.0, 0.04, along) + band(goal - 9.0, 0.04, along) * step(0.5, fract(p.x * 0.7));
     s.color = mix(s.color, vec3(0.80, 0.50, 0.06), min(arc, 1.0) * step(0.0, way) * 0.6);
     vec2 court = abs(vec2(p.x, way - 24.0));
@@ -59,13 +71,13 @@ void surface(inout Surface s) {
     s.color = mix(s.color, vec3(0.03, 0.14, 0.40), min(net, 1.0) * 0.6);
     s.color = mix(s.color, toLinear(_LineColor.rgb), min(marks(p, size), 1.0));
 
-    vec2 pool = (p - vec2(0.0, 9.0)) / vec2(34.0, 28.0);
-    s.color *= 0.74 + 0.34 / (1.0 + dot(pool, pool));
+    vec2 pool = (p - vec2(0.0, 13.0)) / vec2(17.0, 15.0);
+    s.color *= 0.26 + 0.58 / (1.0 + dot(pool, pool)) + vec3(0.94, 0.96, 0.74) * sunned();
     s.gloss = 0.10;
     s.polish = 0.55;
     s.rim = 0.05;
-    // Paint is dull, and would turn the evening's orange into mud.
-    s.glow = mirrored(board) * mix(vec3(1.0), vec3(0.2, 0.3, 0.32), painted);
+    // Paint is duller, and would turn the evening's orange into mud.
+    s.glow = mirrored(board) * mix(vec3(1.0), vec3(0.25, 0.4, 0.42), painted);
     ONLY_WHERE(DETAIL > 0.81 && vWorld.z < _BoardLine) {
         vec3 look = normalize(vWorld - uCamera.xyz);
         float height;

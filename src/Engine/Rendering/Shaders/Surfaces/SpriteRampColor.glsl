@@ -44,18 +44,19 @@ void fan(inout Surface s) {
     vec3 part = map.rgb / max(map.a, 0.004);
     float club = vColor.r;
     vec3 shirt = club < 0.62 ? _HeroColor.rgb : club < 0.74 ? _Color1.rgb : club < 0.84 ? _Color2.rgb : club < 0.90 ? _Color3.rgb : _Color4.rgb;
-    // One in five has come as he is, but not where they stand in the second colour.
-    if ((club < 0.62 || club > 0.74) && fract(club * 53.0) < 0.2) shirt = mix(vec3(0.24, 0.29, 0.38), vec3(0.58, 0.53, 0.48), fract(club * 97.0));
+    // One in eight has come as he is, but not where they stand in the second colour.
+    if ((club < 0.62 || club > 0.74) && fract(club * 53.0) < 0.12) shirt = mix(vec3(0.24, 0.29, 0.38), vec3(0.58, 0.53, 0.48), fract(club * 97.0));
     // Scarves and stripes stay near the shirt, or a full stand becomes a grain of dots.
     vec3 second = mix(shirt, club < 0.62 || club > 0.74 ? _Color1.rgb : _HeroColor.rgb, 0.4);
     vec3 skin = mix(vec3(0.32, 0.18, 0.12), vec3(0.97, 0.77, 0.61), vColor.g);
     vec3 hair = mix(vec3(0.05, 0.04, 0.05), vec3(0.44, 0.29, 0.13), vColor.b * vColor.b);
     vec3 light = part * part;
-    s.color = toLinear(shirt) * light.r + toLinear(second) * light.g + toLinear(skin) * light.b
+    // What shines up from the pitch shows their faces.
+    s.color = toLinear(shirt) * light.r + toLinear(second) * light.g + toLinear(skin) * light.b * 1.7
         + toLinear(hair) * max(1.0 - part.r - part.g - part.b, 0.0) * 0.7;
-    s.color *= (uAmbientSky.rgb + uSunColor.rgb * 0.75) * (0.26 + 0.80 * vExtra.z) * (0.8 + 0.45 * fract(club * 29.0)) * _Light * vColor.a;
+    s.color *= (uAmbientSky.rgb + uSunColor.rgb * 0.75) * (0.10 + 1.05 * vExtra.z) * (0.8 + 0.45 * fract(club * 29.0)) * _Light * vColor.a;
     // Air and floodlights between the pitch and the stands keep them behind the play, until they cheer.
-    s.color = mix(s.color, uAmbientSky.rgb * 0.42 * vColor.a, 0.24 - 0.10 * _Cheer);
+    s.color = mix(s.color, uAmbientSky.rgb * 0.42 * vColor.a, 0.16 - 0.10 * _Cheer);
     s.alpha = map.a;
     ONLY_WHERE(vExtra.x > 0.0) {
         vec2 away = (vExtra.yz - vec2(0.5, 0.66)) * vec2(1.0, 1.67);
@@ -126,8 +127,9 @@ void vertex(inout vec3 position, inout vec3 normal) {
     position.xz += right * (corner.x - 0.5) * 1.2;
     position.y += corner.y * 2.0 + 0.12 + jump;
     vUv = (vec2(floor(look * _Looks), pose) + corner) / vec2(_Looks, 7.0);
-    float light = step((vColor.a < 0.9 ? 0.998 : 0.9994) - 0.004 * _Cheer, chance(phase + look, floor(time * 9.0)));
+    bool dark = uAmbientSky.r < 0.12;
+    float light = step((dark ? 0.998 : 0.9994) - 0.004 * _Cheer, chance(phase + look, floor(time * 9.0)));
     // In the dark people hold up their phones, most of them while the player aims.
-    if (vColor.a < 0.9 && nature > 0.95 - 0.14 * _Hush) light = max(light, 0.1);
+    if (dark && nature > 0.95 - 0.14 * _Hush) light = max(light, 0.1);
     vExtra.xyz = vec3(light, corner);
 }
