@@ -29,7 +29,7 @@ public sealed class UiPurchaseBagTemplate : BaseBehaviour
         Object.Name = bag.ID;
         _Amount.Text = Utilities.GetNumInUSFormat(bag.Cost);
         _BagTypeLabel.Text = Localization.Get("bag_" + bag.ID).InCapitals();
-        ResourceManager.Show("bagicons.gpak/Bag-" + bag.ID, _BagTypeTexture);
+        ResourceManager.Show($"bagicons.gpak/Bag-{bag.ID}", _BagTypeTexture);
         var hasNewBalls = HasNewBalls(bag.ID);
         _Description.Text = Localization.Get(hasNewBalls ? "bag_holds_" + bag.ID : "bag_holds_rest");
         _Balls.SetActive(hasNewBalls);
