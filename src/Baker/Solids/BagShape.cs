@@ -20,8 +20,14 @@ internal static class BagShape
         return new Vector3(-0.105f * MathF.Sign(side) * MathF.Pow(MathF.Abs(side), 0.8f), 0.235f + 0.225f * rise, -0.128f + 0.085f * rise);
     })];
 
-    public static Mesh Make() => Moulding.Make(min, max,
-        new(Body, 0.010f, 5200, Color.White), new(Handles, 0.004f, 3600, Color.White, Kind: 1), new(Puller, 0.0022f, 900, Color.White, Kind: 2));
+    public static Mesh Make()
+    {
+        var bag = Moulding.Make(min, max,
+            new(Body, 0.010f, 5200, Color.White), new(Handles, 0.004f, 3600, Color.White, Kind: 1), new(Puller, 0.0022f, 900, Color.White, Kind: 2));
+        // Where the shader tears it open it needs its triangles on slow machines, too.
+        bag.Coarser = MeshReducer.Reduce(bag, static p => 1 + 60 * Fade(0.24f, 0.31f, p.Y), 0.5f, 0.25f);
+        return bag;
+    }
 
     /// <summary>Full below, flat where it closes, pulled in a little round the middle. It lies on the ground with its whole sole.</summary>
     private static float Body(Vector3 p)
