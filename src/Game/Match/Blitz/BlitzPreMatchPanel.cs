@@ -89,7 +89,7 @@ public sealed class BlitzPreMatchPanel : GuiPanel
         retryButton.SetActive(true);
         _Play.Text = Localization.Get("blitz_play");
         var score = match._score ?? 0;
-        _Stage.SetText(ZVMatchArenaSettings.GetDisplayName(match.stage));
+        _Stage.SetText(match.stage.GetArenaName());
         _Stage.SetTextureFromBundle($"blitz.gpak/{match.stage}");
         _Goals.Text = $"{match.Goals}/{match.Goals + match.Misses}";
         _ScoreCount.StartCountAnimation(new(score, stringFormat: "N0"), CountTime, isRecord ? Celebrate : null);

@@ -5,9 +5,6 @@ public sealed class ZVMatchArenaSettings : DataAsset
 {
     public ZVMatchAreana[] _Arena = [];
 
-    /// <summary>What players call the arena of a city, also of those that the career doesn't lead to.</summary>
-    public static string GetDisplayName(Stage city) => Localization.Get("arena_" + city.ToString().ToUpperInvariant());
-
     /// <summary>What is played for, by how many and how long. The chosen record goes along with the whole tournament.</summary>
     public sealed class ZVMatchAreana
     {

@@ -70,7 +70,7 @@ public sealed class UiChallengeResult : GuiPanel
     {
         (mChallengeData, OnCloseCallback) = (challenge, onClosed);
         ShowPlayers();
-        _StageName.Text = ZVMatchArenaSettings.GetDisplayName((Stage)challenge.MatchData._Stage);
+        _StageName.Text = ((Stage)challenge.MatchData._Stage).GetArenaName();
         _Reward.Text = Utilities.GetNumInUSFormat(challenge.RewardAmount);
         _ReplyGroup.SetActive(!challenge.IsComplete());
         _ChallengeCompleteGroup.SetActive(challenge.IsComplete());
