@@ -4,7 +4,7 @@ namespace Ostrelle.Desktop;
 
 /// <summary>
 /// The friends of a player who has a thousand of them: "friends-list", "friends-edit" to block some, "friends-world" with
-/// strangers, "friends-add", "friends-one" with a single friend, and the profiles "friends-me", "friends-player" and "friends-stranger". "friends-none" is for a player who has nobody yet.
+/// strangers, "friends-add", "friends-one" with a single friend, and the profiles "friends-me", "friends-player" and "friends-stranger". "friends-none" is for a player who has nobody yet, "friends-asked" for one whom somebody asks to be the first.
 /// </summary>
 internal sealed class FriendsScene : ScreenShow
 {
@@ -13,12 +13,12 @@ internal sealed class FriendsScene : ScreenShow
 
     protected override IEnumerator Open()
     {
-        yield return ScreenStage.Load(question => Part == "none" && question == "getAllBuddies" ? "[]" : Answer(question));
+        yield return ScreenStage.Load(question => Part is "none" or "asked" && question == "getAllBuddies" ? "[]" : Answer(question));
         Utilities.GetUniqueID();
         UserData.pInstance.Country = "DE";
         ResourceManager.Load("countryflags.gpak");
         yield return AddFootballers();
-        if (Part != "none") FriendManager.LoadGuestFriends();
+        if (Part is not ("none" or "asked")) FriendManager.LoadGuestFriends();
         yield return Wait.Seconds(0.2f);
         AddBackground(isEvening: true);
         AddTopBar(States.ChallengeFriends);
@@ -37,6 +37,7 @@ internal sealed class FriendsScene : ScreenShow
     {
         "getAllBuddies" => Json.Write(Enumerable.Range(0, Part == "one" ? 1 : 1000).Select(static i => MakePlayer(i, "friend")).ToList()),
         "getRandomUsersGlobal" or "getRandomUsersByLocation" => Json.Write(Enumerable.Range(0, 25).Select(static i => MakePlayer(i, "stranger")).ToList()),
+        "getBuddyRequests" when Part == "asked" => Json.Write(new[] { MakePlayer(2, "stranger") }),
         "getUserByUUID" => Json.Write(MakeProfile()),
         "levelLeaderboard" => "{}",
         _ => "false",

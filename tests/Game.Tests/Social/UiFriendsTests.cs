@@ -143,6 +143,21 @@ public sealed class UiFriendsTests : ShippedScreenTest
     }
 
     [Fact]
+    public void Who_has_no_friends_is_led_to_somebody_who_asks()
+    {
+        var tab = Open();
+        Assert.Equal((true, false), (tab._FirstButton.Active, tab._AnswerButton.Active));
+        Answer("/getBuddyRequests", """[{"_Name":"Cleo","_IsGuest":false,"_BuddyCode":"c"}]""");
+        ZVNotificationManager.OnUpdateBuddyRequestCount.Raise(1);
+        Step(3);
+        Assert.Equal((false, true, "Cleo wants to be your friend"), (tab._FirstButton.Active, tab._AnswerButton.Active, tab._NoFriendsText.Text));
+        Answer("/getBuddyRequests", "[]");
+        ZVNotificationManager.OnUpdateBuddyRequestCount.Raise(0);
+        Step(3);
+        Assert.True(tab._FirstButton.Active);
+    }
+
+    [Fact]
     public void A_match_that_was_played_counts_when_the_tab_is_seen_again()
     {
         FriendManager.AddFriend("a", "a", null);

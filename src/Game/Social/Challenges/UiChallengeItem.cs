@@ -3,13 +3,16 @@ namespace Ostrelle.Game;
 /// <summary>A challenge in a list: whose it is, what it is about, how long it stands, and what the player can do.</summary>
 public sealed class UiChallengeItem : BaseBehaviour
 {
+    public Label _Name;
+
+    /// <summary>What the friend has done, or is to do.</summary>
     public Label _ChallengeText;
     public Label _ExpiryTimeText;
 
     /// <summary>What the winner gets; the object around it goes with it.</summary>
     public Label _PrizeText;
 
-    /// <summary>Takes the place of the texts when nothing is left to be played for.</summary>
+    /// <summary>Takes the place of this and the prize when nothing is left to be played for.</summary>
     public Label _RefundText;
     public UIProfilePicture2D _ProfilePic;
     public TextureWidget _CountryIcon;
@@ -89,6 +92,7 @@ public sealed class UiChallengeItem : BaseBehaviour
     private void ShowPlayer()
     {
         var challenge = pChallengeData;
+        _Name.Text = challenge.IsOwn ? challenge.OpponentName : challenge.ChallengerName;
         if (challenge.IsFromHost) _ProfilePic.SetTexture(HostSystem.GetHostIcon(challenge.ChallengerName));
         else _ProfilePic.UserID = challenge.Friend;
         _CountryIcon.Texture = UserData.GetCountryFlag(challenge.FriendsCountry);
@@ -112,8 +116,7 @@ public sealed class UiChallengeItem : BaseBehaviour
         _NudgeBtn.Enabled = challenge.HasBuzzExpired();
         _PrizeText.Text = string.Format(Localization.Get("challenge_bet"), Utilities.GetNumInUSFormat(challenge.RewardAmount));
         if (isVoid) _RefundText.Text = challenge.IsComplete() ? ChallengeTexts.Declined(challenge) : ChallengeTexts.Expired(challenge);
-        else _ChallengeText.Text = isDone ? ChallengeTexts.Get("challenge_complete_text", challenge.OpponentName)
-            : challenge.IsOwn ? ChallengeTexts.Get("challenge_awaiting_text", challenge.OpponentName) : ChallengeTexts.Get("challenge_text", challenge.ChallengerName);
+        else _ChallengeText.Text = Localization.Get(isDone ? "challenge_row_played" : challenge.IsOwn ? "challenge_row_awaited" : "challenge_row_come");
         if (isOpen) _ExpiryTimeText.Text = ChallengeTexts.Get("expires_in", TimeUtilities.GetTimerStringShort((long)(challenge.ChallengeExpiryTime - ServerTime.pCurrentTime).TotalSeconds));
     }
 }

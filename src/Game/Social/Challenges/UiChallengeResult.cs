@@ -15,18 +15,19 @@ public sealed class UiChallengeResult : GuiPanel
     public Label _OtherPlayerName;
     public Label _OtherPlayerScore;
 
-    /// <summary>After a draw the two scores stand in one line, and not below each player.</summary>
-    public Label _EvenScores;
+    /// <summary>In the end the two scores stand in one line, and not below each player.</summary>
+    public Label _Scores;
     public Label _StageName;
-    public Label _BetAmount;
 
-    /// <summary>What becomes of the stake; gone if nothing was staked.</summary>
+    /// <summary>What can be won, and what it costs to play; gone if that is nothing.</summary>
+    public Label _Reward;
+    public Label _StakeAmount;
+    public SceneObject _Stake;
+
+    /// <summary>What has become of the stake.</summary>
+    public Label _BetAmount;
     public Label _BetFate;
     public SceneObject _Bet;
-
-    /// <summary>What can be won.</summary>
-    public Label _Reward;
-    public SceneObject _Prize;
 
     /// <summary>What the player has won.</summary>
     public CountLabelAnimator _RewardCount;
@@ -147,13 +148,12 @@ public sealed class UiChallengeResult : GuiPanel
         var (mine, others) = challenge.IsOwn ? (challenge.ChallengerScore, challenge.OpponentScore) : (challenge.OpponentScore, challenge.ChallengerScore);
         _MyName.Text = Localization.Get("you");
         _PlayerIcon.Texture = UserData.pPicture;
-        _MyScore.Text = challenge.IsComplete() ? Utilities.GetNumInUSFormat(mine) : "?";
+        _MyScore.Text = "?";
         _OtherPlayerScore.Text = Utilities.GetNumInUSFormat(others);
-        var isEven = challenge.State == ZVChallengeData.ChallengeState.Completed && challenge.IsDraw;
-        _EvenScores.Object.SetActive(isEven);
-        _EvenScores.Text = $"{_MyScore.Text} : {_OtherPlayerScore.Text}";
-        _MyScore.Object.SetActive(!isEven);
-        _OtherPlayerScore.Object.SetActive(!isEven);
+        _Scores.Text = $"{Utilities.GetNumInUSFormat(mine)} : {_OtherPlayerScore.Text}";
+        _Scores.Object.SetActive(challenge.State == ZVChallengeData.ChallengeState.Completed);
+        _MyScore.Object.SetActive(!challenge.IsComplete());
+        _OtherPlayerScore.Object.SetActive(!challenge.IsComplete());
         _OtherPlayerName.Text = challenge.IsOwn ? challenge.OpponentName : challenge.ChallengerName;
         if (challenge.IsFromHost) _OtherPlayerIcon.SetTexture(HostSystem.GetHostIcon(challenge.ChallengerName));
         else _OtherPlayerIcon.UserID = challenge.Friend;
@@ -171,10 +171,10 @@ public sealed class UiChallengeResult : GuiPanel
     private void ShowBet()
     {
         var bet = Utilities.GetNumInUSFormat(mChallengeData.BetAmount);
+        _StakeAmount.Text = bet;
+        _Stake.SetActive(mChallengeData.BetAmount > 0);
         _Bet.SetActive(mChallengeData.BetAmount > 0 && HasWon is not true);
-        var (fate, amount, color) = HasWon is false ? ("challenge_stake_lost", "-" + bet, _LossColor)
-            : mChallengeData.IsComplete() && HasWon is null ? ("challenge_stake_back", "+" + bet, _GainColor)
-            : ("challenge_stake", bet, _BetAmount.Color);
+        var (fate, amount, color) = HasWon is false ? ("challenge_stake_lost", "-" + bet, _LossColor) : ("challenge_stake_back", "+" + bet, _GainColor);
         (_BetFate.Text, _BetAmount.Text, _BetAmount.Color) = (Localization.Get(fate), amount, color);
     }
 
@@ -187,11 +187,9 @@ public sealed class UiChallengeResult : GuiPanel
         _OpponentWinEffects.SetActive(hasLost);
         _Joy.SetActive(hasWon);
         _Grief.SetActive(hasLost);
-        _Prize.SetActive(!challenge.IsComplete());
         if (HasWon is null) _ChallengeCompleteGroupResult.Color = _DrawColor;
-        if (hasWon) _OtherPlayerScore.Color = _LostColor;
-        if (!challenge.IsComplete()) _MyScore.Color = _LostColor;
-        if (hasLost) _MyScore.Color = _ChallengeCompleteGroupResult.Color = _LostColor;
+        _MyScore.Color = _LostColor;
+        if (hasLost) _ChallengeCompleteGroupResult.Color = _LostColor;
         _Title.Text = !challenge.IsComplete() ? ChallengeTexts.Get("challenge_text", challenge.ChallengerName)
             : challenge.IsOwn ? ChallengeTexts.Get("challenge_complete_text", challenge.OpponentName) : Localization.Get("you_completed_challenge");
         _ChallengeCompleteGroupResult.Text = challenge.State == ZVChallengeData.ChallengeState.Rejected ? ChallengeTexts.Declined(challenge)

@@ -6,18 +6,20 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed class ChosenFriend : BaseBehaviour
 {
-    /// <summary>Room for the figure with his hair, in metres. In an upright window one sees him down to the thighs, or with less room head and shoulders.</summary>
+    /// <summary>Room for the figure with his hair, in metres. In an upright window one sees at least so much of him, down to the thighs and below his hands.</summary>
     private const float Tallness = 1.95f;
-    private const float MostSeen = 1.1f;
-    private const float LeastSeen = 0.52f;
+    private const float LeastSeen = 1.42f;
 
-    /// <summary>How long a metre is there.</summary>
-    private const float LeastMetre = 520;
-    private const float MostMetre = 750;
+    /// <summary>How long a metre is there. The card hides the legs of the largest.</summary>
+    private const float LeastMetre = 300;
+    private const float MostMetre = 440;
 
     /// <summary>What stays free above his hair, and the height of the tabs above all pages, in units of the screen.</summary>
     private const float Margin = 44;
     private const float Tabs = 240;
+
+    /// <summary>The room that he needs between the rows of an upright page and its card.</summary>
+    public const float LeastRoom = Margin + LeastSeen * LeastMetre;
 
     /// <summary>Tells of him as a row of the list does.</summary>
     [Optional] public UiFriendItem _Plate;
@@ -100,10 +102,10 @@ public sealed class ChosenFriend : BaseBehaviour
             if (end.IsCard) card = middle + end.Edge;
             else top = Math.Min(top, middle + end.Edge);
         }
+        if (top - card < LeastRoom) return default;
         var room = top - Margin - card;
-        if (room < LeastSeen * LeastMetre) return default;
-        var metre = Math.Clamp(room / MostSeen, LeastMetre, MostMetre);
-        return (metre, card - (Tallness - Math.Min(room / metre, MostSeen)) * metre);
+        var metre = Math.Min(room / LeastSeen, MostMetre);
+        return (metre, card - Math.Max(Tallness * metre - room, 0));
     }
 
     private void Follow()

@@ -7,7 +7,7 @@ public sealed class UiFriendAcceptedItem : BaseBehaviour
 
     public SceneObject _AcceptedItemContainer;
     public UIProfilePicture2D _IconImage;
-    public Label _DisplayText;
+    public Label _Name;
 
     private ZVPlayerInfo mPlayerInfo;
 
@@ -16,7 +16,7 @@ public sealed class UiFriendAcceptedItem : BaseBehaviour
         if (player is null) return;
         mPlayerInfo = player;
         _IconImage.UserID = player._UUID;
-        _DisplayText.Text = string.Format(Localization.Get("accepted_friend_request"), player.Name);
+        _Name.Text = player.Name;
         _AcceptedItemContainer.SetActive(true);
     }
 

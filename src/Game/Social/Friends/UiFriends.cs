@@ -18,6 +18,12 @@ public sealed class UiFriends : BaseBehaviour
 
     /// <summary>Shown to a player who has no friends yet.</summary>
     public SceneObject _NoFriends;
+    public Label _NoFriendsText;
+    public SceneObject _NoFriendsHint;
+
+    /// <summary>On it: to look for the first friend, or to answer somebody who would like to be that.</summary>
+    public SceneObject _FirstButton;
+    public SceneObject _AnswerButton;
 
     /// <summary>Who is there stands above. After that all rows stay: one that jumps can't be pressed.</summary>
     private bool isArranged;
@@ -51,12 +57,17 @@ public sealed class UiFriends : BaseBehaviour
 
     public void OnClickAddFriends() => UiAddFriends.ShowUi();
 
+    /// <summary>Requests wait in the inbox.</summary>
+    public void OnClickAnswer() => Departure.To(States.MainMenu, static () => UiInbox.ShowInbox(UiInbox.SocialTab));
+
     /// <summary>Matches may have been played since the tab was last seen, and somebody may have accepted.</summary>
     protected override void OnSwitchedOn()
     {
         AddFriends();
         FriendManager.LoadGuestFriends();
         Arrange();
+        ShowRequest(null);
+        LookForRequests();
     }
 
     protected override void OnFrame()
@@ -69,6 +80,22 @@ public sealed class UiFriends : BaseBehaviour
         FriendManager.OnFriendsLoaded.Add(OnFriendsLoaded);
         FriendManager.OnPresenceTold.Add(OnPresenceTold);
         FacebookManager.OnGetInvitableFriends.Add(OnGetInvitableFriends);
+        ZVNotificationManager.OnUpdateBuddyRequestCount.Add(this, _ => LookForRequests());
+    }
+
+    /// <summary>The first friend may be one who asks.</summary>
+    private void LookForRequests()
+    {
+        if (_NoFriends.Active) FriendRequests.Fetch(players => ShowRequest(players?.FirstOrDefault()));
+    }
+
+    private void ShowRequest(ZVPlayerInfo asking)
+    {
+        if (!this) return;
+        _NoFriendsText.Text = asking is null ? Localization.Get("no_friends") : string.Format(Localization.Get("buddy_request"), asking.Name);
+        _NoFriendsHint.SetActive(asking is null);
+        _FirstButton.SetActive(asking is null);
+        _AnswerButton.SetActive(asking is not null);
     }
 
     private void OnFriendsLoaded()
