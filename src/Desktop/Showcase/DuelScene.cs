@@ -94,10 +94,13 @@ internal sealed class DuelScene : ScreenShow
 
     private static void ShowTie(FourPlayersMatchTie screen)
     {
-        var others = new[] { "Mia", "Jonas", "Aylin" }.Select(static (name, index) => new FourPlayersMatchTie.Standing(index < 2 ? 1 : 4, name, Picture.Decode(ScreenStage.PictureOf(name)), index < 2 ? 480 : 120, false)).ToList();
-        others.Insert(2, new(3, Localization.Get("you"), UserData.pPicture, 310, true));
-        screen.Fill([.. others], 10);
-        screen.Show(true);
+        Dress(2, last =>
+        {
+            screen.Fill([Lead("Mia"), Lead("Jonas"), new(3, Localization.Get("you"), UserData.pPicture, 310, true), new(4, opponents[2].Name, null, 120, false, last)], 10);
+            screen.Show(true);
+        });
+
+        static FourPlayersMatchTie.Standing Lead(string name) => new(1, name, Picture.Decode(ScreenStage.PictureOf(name)), 480, false);
     }
 
     private void ShowTree(UIKOTournamentTree screen)
@@ -112,8 +115,11 @@ internal sealed class DuelScene : ScreenShow
         Seat(first, ["Mia", "Jonas", own, "Maximilian", "Zoë", "Theo", "Lina", "Oskar"]);
         if (Part == "cup-later")
         {
-            foreach (var (index, place) in FindPlaces(first).Index()) place.ShowResult(index % 4 is 0 or 2, index % 4 is 0 or 2 ? 0 : -2);
-            foreach (var match in screen._KOTournamentStageInfo.Where(match => match.Stage == first)) match._Own.SetActive(false);
+            foreach (var (index, match) in screen._KOTournamentStageInfo.Where(match => match.Stage == first).Index())
+            {
+                (match._Player1._Score.Text, match._Player2._Score.Text) = ($"{240 + 50 * index}", $"{170 - 30 * index}");
+                match.ShowResult(match._Player1, won: 0, lost: 2);
+            }
             Seat(first - 1, ["Mia", own, "Zoë", "Lina"]);
         }
         screen.LightWay();
@@ -130,12 +136,18 @@ internal sealed class DuelScene : ScreenShow
 
     private static void Fill(UiVersusCard card, int index, PositionMode mode)
     {
-        var (name, country, shirt, hair) = opponents[index];
-        var outfit = FigureScene.Wear(shirt);
-        outfit.hair = (Hair)CatalogueManager.GetArticleByID(ArticleType.hair, hair);
+        var (name, country, _, _) = opponents[index];
         card._Details.SetActive(true);
         (card._Name.Text, card._Level.Text, card._Amount.Text, card._Country.Texture) = (name, "6", "140", UserData.GetCountryFlag(country));
+        Dress(index, figure => card.Place(figure, mode));
+    }
+
+    private static void Dress(int index, Action<PrototypeChallenger> callback)
+    {
+        var (name, _, shirt, hair) = opponents[index];
+        var outfit = FigureScene.Wear(shirt);
+        outfit.hair = (Hair)CatalogueManager.GetArticleByID(ArticleType.hair, hair);
         ChallengerMannequin.Instance.CreateNewChallenger(name);
-        ChallengerMannequin.Instance.LoadChallengerOutfit(name, outfit.DifferFrom(UserData.pInstance.GetCustomizationName(UserData.SHIRT_KEY)), figure => card.Place(figure, mode));
+        ChallengerMannequin.Instance.LoadChallengerOutfit(name, outfit.DifferFrom(UserData.pInstance.GetCustomizationName(UserData.SHIRT_KEY)), callback);
     }
 }

@@ -21,9 +21,13 @@ public sealed class FourPlayersMatchTie : GuiPanel
     {
         var players = match.GetPlayersInMatch<KOTournamentPlayer>().OrderByDescending(static player => player.Score).ToArray();
         var standings = players.Select(player =>
-            new Standing(player.RankAmong(players), player.IsLocal ? Localization.Get("you") : player.Name, player.pAvatarPicture, player.Score, player.IsLocal)).ToArray();
+            new Standing(player.RankAmong(players), player.IsLocal ? Localization.Get("you") : player.Name, player.pAvatarPicture, player.Score, player.IsLocal, FindFigure(player))).ToArray();
         GuiManager.Open<FourPlayersMatchTie>(BundlePath, popup => popup.Fill(standings, match.GetBetAmount), GuiManager.Instance._OverlayPanels.Object, isAwaited: false);
     }
+
+    /// <summary>None for who is known by a photograph.</summary>
+    private static PrototypeChallenger FindFigure(KOTournamentPlayer player) =>
+        player.IsBot || Utilities.IsKnownByAvatar(player.UserID) ? ChallengerMannequin.Instance.GetChallenger(player.UserID) : null;
 
     public void OnNewMatchClicked()
     {
@@ -44,7 +48,7 @@ public sealed class FourPlayersMatchTie : GuiPanel
         }
     }
 
-    public sealed record Standing(int Rank, string Name, Texture Picture, int Score, bool IsLocal);
+    public sealed record Standing(int Rank, string Name, Texture Picture, int Score, bool IsLocal, PrototypeChallenger Figure = null);
 
     /// <summary>A row of the standings.</summary>
     public sealed class PlayersInfo : Component
@@ -69,7 +73,7 @@ public sealed class FourPlayersMatchTie : GuiPanel
 
         internal void Show(Standing standing, Color own)
         {
-            var (rank, name, picture, score, isLocal) = standing;
+            var (rank, name, picture, score, isLocal, figure) = standing;
             _Leads.SetActive(rank == 1);
             if (rank == 1) (_Fate.Text, _Fate.Color, _Score.Color) = (Localization.Get("tie_plays_on"), _LeaderColor, _LeaderColor);
             _Dusk.SetActive(rank > 1 && !isLocal);
@@ -77,10 +81,16 @@ public sealed class FourPlayersMatchTie : GuiPanel
             if (isLocal)
             {
                 _PlayerBase.Color = own;
-                AvPhotoManager.Portray(UserData.GetPlayerID(), "Sad", sad => _AvtarImage.Texture = sad);
+                AvPhotoManager.Portray(UserData.GetPlayerID(), "Sad", ShowSad);
             }
+            else if (rank > 1 && figure) AvPhotoManager.Instance.TakeAvatarPic(figure, ShowSad, "Sad");
             _Rank.Text = rank.ToString(CultureInfo.CurrentCulture);
             _Score.Text = score.ToString(CultureInfo.CurrentCulture);
+        }
+
+        private void ShowSad(Texture picture)
+        {
+            if (picture) _AvtarImage.Texture = picture;
         }
     }
 }

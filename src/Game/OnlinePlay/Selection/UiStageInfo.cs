@@ -37,6 +37,9 @@ public sealed class UiStageInfo : ZVWidget
 
     public UiStageBagProgressScreen _BagProgressTemplate;
 
+    /// <summary>All that is written on the card. In an upright window only the edges of its neighbours are seen: they show their picture alone.</summary>
+    public Panel _Words;
+
     /// <summary>Behind and around the chosen card.</summary>
     public Panel _Glow;
     public SpriteWidget _Frame;
@@ -90,6 +93,7 @@ public sealed class UiStageInfo : ZVWidget
         Prominence = prominence;
         Transform.LocalScale = new Vector3(SmallSize + (1 - SmallSize) * prominence);
         _Invitation.Alpha = _Glow.Alpha = _Frame.Alpha = prominence;
+        _Words.Alpha = Screen.IsWide ? 1 : prominence;
         _Shade.Alpha = shade;
     }
 

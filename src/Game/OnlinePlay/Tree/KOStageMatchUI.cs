@@ -129,21 +129,23 @@ public sealed class KOStageMatchUI : Component
     /// <summary>Before the final only the loser's medals change.</summary>
     private IEnumerator Decide()
     {
-        IsDecided = true;
-        Mark();
         var (game, tier, winner) = (KOTournamentManager.CurrentGameType, mMatch.GetStage, (KOTournamentPlayer)mMatch.GetWinner());
-        IsLost = HasOwnPlayer && !(winner && winner.IsLocal);
-        foreach (var place in Places)
-        {
-            place.ShowScore(mMatch);
-            var hasWon = winner && place.Player == winner;
-            if (place.IsTaken) place.ShowResult(hasWon, !hasWon ? -MedalSystemManager.GetAmountOnLoseForMode(game, tier)
-                : Stage == TournamentStages.Final ? MedalSystemManager.GetAmountOnWinForMode(game, tier) : 0);
-        }
+        foreach (var place in Places) place.ShowScore(mMatch);
+        ShowResult(winner ? Find(winner) : null, Stage == TournamentStages.Final ? MedalSystemManager.GetAmountOnWinForMode(game, tier) : 0, MedalSystemManager.GetAmountOnLoseForMode(game, tier));
         if (!winner) yield break;
-        (_Status.Text, _Status.Color) = (winner.IsLocal ? Localization.Get("you_win") : string.Format(Localization.Get("won"), winner.Name), _WinTextColor);
         AudioController.PlaySFX(Sounds.Win);
         yield return Wait.Seconds(ResultPause);
+    }
+
+    /// <param name="winner">None if nobody has won.</param>
+    public void ShowResult(KOTreePlayer winner, int won, int lost)
+    {
+        IsDecided = true;
+        Mark();
+        IsLost = HasOwnPlayer && winner is not { IsOwn: true };
+        foreach (var place in Places)
+            if (place.IsTaken) place.ShowResult(place == winner, place == winner ? won : -lost);
+        if (winner) (_Status.Text, _Status.Color) = (winner.IsOwn ? Localization.Get("you_win") : string.Format(Localization.Get("won"), winner._Name.Text), _WinTextColor);
     }
 
     private void Mark()
