@@ -21,6 +21,27 @@ internal static class Hall
     /// <summary>How far its walls stand behind the front of the stands.</summary>
     public static float DepthOf(StadiumStyle style) => (int)style.Rows * StandBuilder.RowDepth + 1.5f;
 
+    /// <summary>The front of the stands is of wood: panels in their frames, lighter towards the lamps.</summary>
+    public static void AddPanels(Builder wall, Stretch stretch, float top, Color color)
+    {
+        const float width = 1.9f, frame = 0.13f;
+        var (count, edge) = ((int)(stretch.LengthAt(0) / width), frame / stretch.LengthAt(0));
+        var dark = (color * 0.68f).WithAlpha(1);
+        for (var i = 0; i < count; i++)
+        {
+            var (from, to) = ((float)i / count, (i + 1f) / count);
+            Face(from, from + edge, 0, top, dark, dark);
+            Face(from + edge, to, top - frame, top, dark, dark);
+            Face(from + edge, to, 0, top - frame, (color * 0.6f).WithAlpha(1), (color * 1.25f).WithAlpha(1));
+        }
+
+        void Face(float from, float to, float low, float high, Color below, Color above)
+        {
+            var face = wall.Quad(stretch.At(from, 0, low), stretch.At(from, 0, high), stretch.At(to, 0, high), stretch.At(to, 0, low), below);
+            foreach (var upper in new[] { 1, 2 }) wall.Paint(face + upper, above);
+        }
+    }
+
     /// <param name="halos">Gets what the lamps light of the dusty air.</param>
     public static Builder Build(StadiumStyle style, Footprint footprint, Builder lamps, Builder halos)
     {
@@ -36,6 +57,7 @@ internal static class Hall
             for (var x = -side; x < side; x += 2.4f) hall.Tube(new(x, Height - 1.3f, z), new(x + 1.2f, Height - 0.2f, z), 0.05f, 4, style.Steel);
             // The banners on the end walls are to be read.
             if (MathF.Min(near - z, z - far) > Girders) AddPennants(new Vector3(-side, Height - 1.4f, z), new Vector3(side, Height - 1.4f, z));
+            AddBearings(z);
         }
         for (var z = near - 2 - Girders; z > far; z -= 2 * Girders)
             for (var x = -4; x <= 4; x++) AddLamp(new Vector3(x * 9, Height - 2.4f, z));
@@ -52,6 +74,16 @@ internal static class Hall
                 var wall = hall.Quad(stretch.At(a, deep, 5), stretch.At(a, deep, Height), stretch.At(b, deep, Height), stretch.At(b, deep, 5), (style.Seats * 1.1f).WithAlpha(1));
                 foreach (var upper in new[] { 1, 2 }) hall.Paint(wall + upper, (style.Seats * 0.3f).WithAlpha(1));
             }
+        }
+
+        // Both ends of a girder rest on something: in the round corners on pillars, above the banners on corbels.
+        void AddBearings(float z)
+        {
+            var radius = style.Corner + deep;
+            var into = MathF.Max(radius - MathF.Min(near - z, z - far), 0);
+            var (x, foot) = (side - radius + MathF.Sqrt(radius * radius - into * into), into > 0 ? 5 : BannersTop + 0.1f);
+            foreach (var end in new[] { -x, x })
+                hall.Box(new Vector3(end, (Height + foot) / 2, z), Vector3.UnitX * 0.7f, Vector3.UnitY * (Height - foot), Vector3.UnitZ * 0.7f, (style.Steel * 0.3f).WithAlpha(1), hasFloor: true);
         }
 
         // Small flags from girder to girder, in the colours of the house.

@@ -8,9 +8,9 @@ namespace Ostrelle.Baker;
 internal sealed partial class Life
 {
     public const float PosterWidth = 5;
-    public const float BigWheelRadius = 11.5f;
+    public const float BigWheelRadius = 9;
 
-    public static readonly Vector3 BigWheelPlace = new(-29, 24, 122);
+    public static readonly Vector3 BigWheelPlace = new(-20.5f, 26.8f, 122);
 
     public static Vector3 PosterPlace(StadiumStyle style) => new(-11.8f, 8.4f, style.EndRoom + 6);
 
@@ -31,38 +31,64 @@ internal sealed partial class Life
             new XElement("BillboardRound", new XAttribute("_Pictures", StadiumImporter.Shared + "/Posters")));
     }
 
-    /// <summary>A fair beyond the stands: the upper half of its big wheel turns above them, between the screen and the floodlights.</summary>
+    /// <summary>A fair beyond the stands: its big wheel turns above them, between the screen and the floodlights, and shows its depth.</summary>
     private void AddBigWheel()
     {
-        const int cabins = 14;
-        const float radius = BigWheelRadius;
-        var place = BigWheelPlace;
-        var (light, iron) = (Color.Parse("#FFE3AE"), Color.Parse("#4A3C52"));
+        const int cabins = 12;
+        const float half = 1.3f, axle = 2.1f;
+        var (light, iron, z) = (Color.Parse("#FFE3AE"), Color.Parse("#4A3C52"), Vector3.UnitZ);
         Color[] paint = [Color.Parse("#F0513C"), Color.Parse("#FFC533"), Color.Parse("#2FB5A8"), Color.Parse("#F4F1E6")];
-        var wheel = new Builder();
+        var (wheel, hanging) = (new Builder(), new Builder());
         for (var i = 0; i < cabins; i++)
         {
-            var (a, between, b) = (Rim(i), Rim(i + 0.5f), Rim(i + 1));
-            foreach (var (from, to) in new[] { (a, between), (between, b) }) wheel.Tube(from, to, 0.55f, 4, light);
-            wheel.Tube(a * 0.86f, b * 0.86f, 0.25f, 3, light);
-            wheel.Tube(Vector3.Zero, a, 0.2f, 3, iron);
-            // Round, and with a round window, a cabin may turn with the wheel.
-            var (cabin, front) = (a * 1.1f, a * 1.1f - Vector3.UnitZ * 1.7f);
-            wheel.Ball(cabin, new Vector3(2.2f, 2.2f, 1.4f), 14, 6, paint[i % paint.Length]);
-            wheel.Ball(cabin - Vector3.UnitZ * 0.9f, new Vector3(1.4f, 1.4f, 0.8f), 12, 6, light);
-            foreach (var bar in new[] { a, Vector3.Cross(a, Vector3.UnitZ) }) wheel.Tube(front - bar * 0.085f, front + bar * 0.085f, 0.14f, 4, iron);
+            foreach (var side in new[] { -half, half })
+            {
+                foreach (var part in new[] { i, i + 0.5f }) wheel.Tube(Rim(part) + z * side, Rim(part + 0.5f) + z * side, 0.26f, 4, light);
+                wheel.Tube(z * side, Rim(i) + z * side, 0.12f, 3, iron);
+            }
+            wheel.Tube(Rim(i) - z * half, Rim(i) + z * half, 0.16f, 4, iron);
+            Hang(Cabin(paint[i % paint.Length]), Rim(i));
         }
-        wheel.Ball(Vector3.Zero, new Vector3(1.6f), 8, 4, paint[0]);
+        wheel.Ball(Vector3.Zero, new Vector3(1.1f, 1.1f, half + 0.4f), 10, 6, paint[0]);
         works.AddMaterial("BigWheel", "Unlit", "");
-        works.Add("BigWheel", wheel, "BigWheel").Add(Position(place.X, place.Y, place.Z), XElement.Parse("""<SpriteRotator rotationSpeed="-5"/>"""));
+        works.AddMaterial("Gondola", "Gondola", "");
+        works.AddMesh("BigWheel", wheel);
+        works.AddMesh("Gondolas", hanging);
+        var turning = Model("BigWheel", "BigWheel");
+        turning.Add(XElement.Parse("""<SpriteRotator rotationSpeed="-5"/>"""), Model("Gondolas", "Gondola"));
         var legs = new Builder();
-        foreach (var side in new[] { -9, 9 }) legs.Tube(place + new Vector3(side, -place.Y, 1.6f), place + Vector3.UnitZ * 1.6f, 0.5f, 5, iron);
-        works.Add("BigWheelLegs", legs, "Building");
+        foreach (var (side, away) in new[] { (-7, -axle), (7, -axle), (-7, axle), (7, axle) }) legs.Tube(new(side, -BigWheelPlace.Y, away * 1.6f), z * away, 0.32f, 5, iron);
+        legs.Tube(z * -axle, z * axle, 0.4f, 6, iron);
+        works.Add("BigWheelLegs", legs, "Building").Add(Position(BigWheelPlace.X, BigWheelPlace.Y, BigWheelPlace.Z), Euler(0, 32, 0), turning);
 
         static Vector3 Rim(float i)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * i / cabins);
-            return new Vector3(cos, sin, 0) * radius;
+            return new Vector3(cos, sin, 0) * BigWheelRadius;
+        }
+
+        Mesh Cabin(Color color)
+        {
+            var cabin = new Builder();
+            cabin.Tube(Vector3.UnitY * -0.7f, Vector3.Zero, 0.12f, 4, iron);
+            cabin.Cone(Vector3.UnitY * -1.1f, 1.6f, 0.7f, 8, color);
+            cabin.Box(Vector3.UnitY * -1.6f, Vector3.UnitX * 2, Vector3.UnitY, z * 1.8f, light);
+            foreach (var (x, away) in new[] { (-1, -0.9f), (1, -0.9f), (-1, 0.9f), (1, 0.9f) }) cabin.Tube(new(x, -2.1f, away), new(x, -1.1f, away), 0.13f, 4, color);
+            cabin.Box(Vector3.UnitY * -2.6f, Vector3.UnitX * 2.4f, Vector3.UnitY * 1.1f, z * 2.2f, color, hasFloor: true);
+            return cabin.ToMesh("Cabin");
+        }
+
+        // Its sides keep their shades, since it never turns.
+        void Hang(Mesh cabin, Vector3 place)
+        {
+            var first = 0;
+            for (var i = 0; i < cabin.Vertices.Length; i++)
+            {
+                var shade = 0.8f + 0.2f * Vector3.Dot(cabin.Normals[i], new Vector3(-0.67f, 0.57f, -0.48f));
+                var corner = hanging.Add(place, cabin.Vertices[i] / 8, default, (cabin.Colors[i] * shade).WithAlpha(1));
+                if (i == 0) first = corner;
+            }
+            foreach (var face in cabin.Triangles[0].Chunk(3)) hanging.Triangle(first + face[0], first + face[1], first + face[2]);
         }
     }
 

@@ -8,6 +8,7 @@ namespace Ostrelle.Baker;
 internal sealed partial class Life(Works works, StadiumStyle style)
 {
     public const float BigScreenWidth = 7.8f;
+    public const float BalloonRadius = 4.2f;
 
     private static readonly Color jacket = Color.Parse("#5A6C8C");
     private static readonly Color bib = Color.Parse("#D6DE4A");
@@ -270,6 +271,9 @@ internal sealed partial class Life(Works works, StadiumStyle style)
             AddFloating("Cabin", (from + to) / 2 + Vector3.UnitZ * side * Alps.CableGap, new Vector3(0.012f, 0.012f, 0), (to - from) * (0.45f * side));
     }
 
+    /// <summary>Whole beside the floodlights, as seen from the kick; above the great bowl it is for the film.</summary>
+    public static Vector3 BalloonPlace(StadiumStyle style) => style.Ring > 0 ? new(44, 46, 120) : new(116, 32.4f, 156);
+
     private void AddBalloon()
     {
         var balloon = new Builder();
@@ -287,14 +291,13 @@ internal sealed partial class Life(Works works, StadiumStyle style)
                     var ((sin, cos), (wide, high)) = (MathF.SinCos(MathF.Tau * side / panels), MathF.SinCos(2.8f * down / rings));
                     // Below its middle it narrows down to the mouth.
                     var place = new Vector3(sin * wide, high < 0 ? high * 1.4f : high, cos * wide);
-                    return balloon.Add(place * 4.2f + Vector3.UnitY * 7, new Vector3(sin * wide, high, cos * wide), default, colors[panel % colors.Length]);
+                    return balloon.Add(place * BalloonRadius + Vector3.UnitY * 7, new Vector3(sin * wide, high, cos * wide), default, colors[panel % colors.Length]);
                 }
             }
         foreach (var (x, z) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) }) balloon.Tube(new(x * 0.7f, 0, z * 0.7f), new(x, 1.6f, z), 0.08f, 3, black);
         balloon.Box(new(0, -0.5f, 0), Vector3.UnitX * 1.8f, Vector3.UnitY * 1.4f, Vector3.UnitZ * 1.8f, Color.Parse("#6E4428"), hasFloor: true);
         works.AddMesh("Balloon", balloon);
-        // Whole beside the floodlights, as seen from the kick; above the great bowl it is for the film.
-        AddFloating("Balloon", style.Ring > 0 ? new Vector3(44, 46, 120) : new Vector3(93, 26.2f, 120), new Vector3(0.01f, 0.02f, 0), new Vector3(3, 0.6f, 0));
+        AddFloating("Balloon", BalloonPlace(style), new Vector3(0.01f, 0.02f, 0), new Vector3(3, 0.6f, 0));
     }
 
     private void AddFloating(string mesh, Vector3 place, Vector3 speed, Vector3 distance)

@@ -75,7 +75,7 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
             Strip(structure, a, b, front + 0.1f, edge + 0.6f, back, edge + 0.8f, sheet);
             Strip(structure, a, b, back, edge + 0.8f, back, -9, (style.Concrete * 0.6f).WithAlpha(1));
         }
-        var banks = (int)MathF.Round(stretch.LengthAt(4) / 8);
+        var banks = (int)MathF.Round(stretch.LengthAt(4) / 7.5f);
         for (var i = 0; i < banks; i++)
         {
             var part = (i + 0.5f) / banks;
@@ -84,7 +84,7 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
             AddLamps(place, facing, 4, 1);
             AddGlare(halos, place - facing.Outward * 0.6f, facing.Ahead);
             AddBeam(beams, place, -facing.Outward * 17 - Vector3.UnitY * 6.5f, facing.Ahead, Maths.Repeat(i * 0.38f, 1));
-            AddFlag(flags, At((float)i / banks, front + 0.5f, edge + 0.5f), facing.Ahead, i + (int)stretch.LengthAt(0));
+            AddFlag(flags, At((float)i / banks, front + 0.5f, edge + 0.5f), Facing(stretch, (float)i / banks).Ahead, i + (int)stretch.LengthAt(0));
         }
 
         Vector3 At(float part, float outward, float height) => stretch.At(part, top(part).Outward + outward, top(part).Height + height);
@@ -127,9 +127,11 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
     }
 
     /// <summary>In nine fields, whose outer ones flutter most.</summary>
-    private void AddFlag(Builder flags, Vector3 foot, Vector3 along, int number)
+    /// <param name="middle">Of its lower edge; its pole stands beside it.</param>
+    private void AddFlag(Builder flags, Vector3 middle, Vector3 along, int number)
     {
-        const float pole = 1.85f, width = 0.68f, height = 0.42f;
+        const float pole = 1.85f, width = 0.62f, height = 0.4f;
+        var foot = middle - along * (1.5f * width);
         var nation = nations[number * 4 % nations.Length];
         var colors = Array.ConvertAll(nation.Colors.Split(' '), Color.Parse);
         structure.Tube(foot, foot + Vector3.UnitY * pole, 0.05f, 4, steel);
@@ -149,12 +151,11 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
             flags.Add(foot + along * (column * width) + Vector3.UnitY * up, Vector3.UnitY, new Vector2(number * 0.37f - column * 0.02f, column * 0.12f), color);
     }
 
-    /// <summary>A long frame of floodlights behind the last row. Beside a big screen it is half as long, and leaves the sky there to a fair.</summary>
+    /// <summary>A long frame of floodlights behind the last row.</summary>
     public void AddGantry(Stretch stretch, float outward, float from, float to, float reach)
     {
         var (count, isBank) = (Math.Max((int)(stretch.Length * reach / 7), 1), stretch.Outward.Z > 0);
-        var first = isBank && style.Screen > 0 ? count / 2 : 0;
-        for (var i = first; i <= count; i++)
+        for (var i = 0; i <= count; i++)
         {
             var part = PartOf(i);
             structure.Tube(stretch.At(part, outward, from), stretch.At(part, outward, to), 0.13f, 8, steel);
@@ -162,7 +163,7 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
             if (i < count) AddLamps(stretch.At(PartOf(i + 0.5f), outward - 0.1f, to - 0.4f), stretch, 5, 1, isBank);
         }
         foreach (var height in new[] { to, to - 0.85f })
-            structure.Tube(stretch.At(PartOf(first), outward, height), stretch.At(PartOf(count), outward, height), 0.08f, 6, steel);
+            structure.Tube(stretch.At(PartOf(0), outward, height), stretch.At(PartOf(count), outward, height), 0.08f, 6, steel);
 
         float PartOf(float i) => 0.5f + (i / count - 0.5f) * reach;
     }

@@ -159,7 +159,8 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
     private void AddStand(Stretch stretch, StandBuilder stands, Builder fans)
     {
         var roofs = new RoofBuilder(style, stands.Structure, lamps, glows, banks);
-        stands.Sweep(stretch, 0, 1, 0, 0, 0, 2.1f, style.Trim);
+        if (style.Surroundings == Surroundings.Hall) Hall.AddPanels(stands.Structure, stretch, 2.1f, style.Trim);
+        else stands.Sweep(stretch, 0, 1, 0, 0, 0, 2.1f, style.Trim);
         stands.Sweep(stretch, 0, 1, 0, 2.1f, 0.25f, 2.1f, style.Steel);
         var hasUpperTier = style.UpperRows > 0 && (style.Ring > 0 || stretch == footprint.Left || stretch == footprint.Right);
         var (between, free) = (style.Ring > 0 ? 2.3f : 3, style.Surroundings == Surroundings.Hall ? Hall.BannersFoot : float.MaxValue);
@@ -187,21 +188,25 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         roofs.AddWall(stretch, outward, height, height + 1.1f, stands.LitAt(height, style.Trim));
         if (style.Surroundings is Surroundings.Hall or Surroundings.Quarter) return;
         if (stretch.IsRound) roofs.AddMast(stretch, outward + 4, 36);
-        else roofs.AddGantry(stretch, outward + 1, height, height + 3.1f, 0.9f);
+        // Beside a big screen the sky belongs to a fair.
+        else roofs.AddGantry(style.Screen > 0 && stretch == footprint.End ? stretch.Cut(0.425f, 1) : stretch, outward + 1, height, height + 3.1f, 0.9f);
     }
 
-    /// <summary>An upper tier with a crown. It has few rows behind the goals and rises to the corners.</summary>
+    /// <summary>An upper tier with a crown. It has few rows behind the goals and rises to the corners, into which it runs without a bend.</summary>
     private void AddBowl(Stretch stretch, StandBuilder stands, RoofBuilder roofs, float outward, float height, Builder fans)
     {
         const int low = 4;
-        const float bend = 3;
         var isEnd = stretch == footprint.End || stretch == footprint.FarEnd;
-        stands.AddTier(stretch, outward, height, (int)style.UpperRows, fans, row => isEnd && row > low ? MathF.Pow((row - low) / (style.UpperRows - low), 1 / bend) : 0);
+        stands.AddTier(stretch, outward, height, (int)style.UpperRows, fans, row => isEnd && row > low ? ReachOf((row - low) / (style.UpperRows - low)) : 0);
         roofs.AddCrown(stretch, part =>
         {
-            var rows = isEnd ? low + (style.UpperRows - low) * MathF.Pow(MathF.Abs(2 * part - 1), bend) : style.UpperRows;
+            var rows = isEnd ? low + (style.UpperRows - low) * RiseAt(MathF.Abs(2 * part - 1)) : style.UpperRows;
             return (outward + rows * StandBuilder.RowDepth, height + rows * style.Rise);
         }, flags, halos, beams);
+
+        // How much of its rise it has behind it at a part of the way from the goal to the corner, and the other way round.
+        static float RiseAt(float way) => way * way * way * way * (3 - 2 * way * way);
+        static float ReachOf(float rise) => MathF.Sqrt(0.5f - MathF.Sin(MathF.Asin(1 - 2 * rise) / 3));
     }
 
     /// <summary>A text that runs all round the ring, along the upper tier. It fits in a whole number of times, so its end meets its beginning.</summary>

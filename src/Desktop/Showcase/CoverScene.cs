@@ -33,9 +33,6 @@ internal static class CoverScene
         StadiumScene.AddBall(hero.FindDeep("Ball_root")!, Vector3.Zero);
         Add("Kofi", "Curls", 7, "Photo_Fist", new(-0.345f, 0, 3), 172);
         Add("Callum", "SidePart", 8, "Photo_Leap", new(0.51f, -0.13f, 2.9f), 186);
-        // These two are out of focus.
-        Add("Haruto", "Spikes", 5, "Photo_Wide", new(-1.75f, 0, 4.6f), 165).SetParent(stadium);
-        Add("Malik", "Buzz", 4, "Photo_Leap", new(-3.1f, 0, 6.2f), 160).SetParent(stadium);
         new SceneObject("Studio", scene).Add<Studio>(studio => (studio.Stadium, studio.Winners) = (stadium, winners));
         return scene;
 

@@ -11,3 +11,11 @@ void surface(inout Surface s) {
     s.color = uAmbientSky.rgb * 0.05;
     s.alpha = spot * spot * clamp(0.6 / metres, 0.5, 0.95) * vColor.a * (1.0 - 0.3 * uSunDirection.w);
 }
+---
+// The map of shadows smooths those of thin legs away. So the spot reaches from the soles to where a body's own shadow begins.
+void vertex(inout vec3 position, inout vec3 normal) {
+    vec4 right = row(gl_InstanceID * 4), ahead = row(gl_InstanceID * 4 + 2);
+    vec2 sun = uSunDirection.xz * (uSunDirection.w / max(uSunDirection.y, 0.5));
+    vec2 away = -vec2(right.x * sun.x + ahead.x * sun.y, right.z * sun.x + ahead.z * sun.y) / length(vec2(right.x, ahead.x));
+    position.xz += away * (0.2 + 0.5 * dot(position.xz, away));
+}
