@@ -1,7 +1,7 @@
 namespace Ostrelle.Baker;
 
 /// <summary>A simple body from a few measures: a ball, a crystal with faces cut at random, what a lathe makes, or one of the moulded things.</summary>
-[Imports(".solid", With = "Figures/Modelling")]
+[Imports(".solid", With = "Templates Figures/Modelling")]
 public sealed class SolidImporter : Importer
 {
     public override void Import(Source source)
@@ -20,7 +20,7 @@ public sealed class SolidImporter : Importer
         SolidShape.Bag => BagShape.Make(),
         SolidShape.Star => ToyShapes.Star(),
         SolidShape.Padlock => ToyShapes.Padlock(),
-        SolidShape.Gift => ToyShapes.Gift(),
+        SolidShape.Gift => GiftShape.Make(),
         SolidShape.Pin => ToyShapes.Pin(),
         SolidShape.Crown => ToyShapes.Crown(),
         SolidShape.Badge => ToyShapes.Badge(),

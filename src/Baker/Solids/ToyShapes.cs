@@ -18,22 +18,6 @@ internal static class ToyShapes
         new(static p => MathF.Max(new Vector2(new Vector2(p.X, p.Y - 0.165f).Length() - 0.062f, p.Z).Length() - 0.017f, 0.15f - p.Y), 0.005f, 220, steel),
         new(static p => MathF.Min(Sphere(p, new(0, 0.095f, -0.05f), 0.019f), Box(p, new(0, 0.065f, -0.05f), new(0.008f, 0.03f, 0.008f), 0.004f)), 0.004f, 90, Color.Parse("#5A3A12")));
 
-    public static Mesh Gift() => Moulding.Make(new(-0.14f, -0.01f, -0.14f), new(0.14f, 0.3f, 0.14f),
-        new(static p => Box(p, new(0, 0.07f, 0), new(0.1f, 0.07f, 0.1f), 0.012f), 0.008f, 160, red),
-        new(static p => Box(p, new(0, 0.16f, 0), new(0.115f, 0.027f, 0.115f), 0.012f), 0.008f, 160, red * 1.1f),
-        new(static p => MathF.Min(Box(p, new(0, 0.094f, 0), new(0.022f, 0.096f, 0.118f), 0.004f), Box(p, new(0, 0.094f, 0), new(0.118f, 0.096f, 0.022f), 0.004f)), 0.008f, 200, gold),
-        new(static p => MathF.Min(Loop(Mirrored(p)), Box(p, new(0, 0.203f, 0), new(0.02f, 0.018f, 0.027f), 0.01f)), 0.005f, 560, gold));
-
-    /// <summary>One half of a bow, of the same ribbon.</summary>
-    private static float Loop(Vector3 p)
-    {
-        var (sin, cos) = MathF.SinCos(0.45f);
-        var (x, y) = (p.X - 0.058f, p.Y - 0.232f);
-        var (along, across) = (x * cos + y * sin, y * cos - x * sin);
-        var ring = MathF.Abs(new Vector2(along / 0.056f, across / 0.034f).Length() - 1) * 0.036f;
-        return MathF.Max(ring - 0.007f, MathF.Abs(p.Z) - 0.024f);
-    }
-
     /// <summary>A ring with five points.</summary>
     public static Mesh Crown() => Moulding.Make(new(-0.11f, -0.01f, -0.11f), new(0.11f, 0.13f, 0.11f),
         new(static p => MathF.Max(MathF.Abs(new Vector2(p.X, p.Z).Length() - 0.07f - p.Y * 0.15f) - 0.011f, MathF.Max(-p.Y, p.Y - 0.035f - 0.05f * MathF.Abs(MathF.Cos(2.5f * MathF.Atan2(p.X, p.Z))))), 0.005f, 560, gold),

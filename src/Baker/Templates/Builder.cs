@@ -9,7 +9,9 @@ internal sealed class Builder
     private readonly List<Color> colors = [];
     private readonly List<int> triangles = [];
 
-    public bool IsEmpty => vertices.Count == 0;
+    public int Count => vertices.Count;
+
+    public bool IsEmpty => Count == 0;
 
     public int Add(Vector3 position, Vector3 normal, Vector2 uv, Color color)
     {
@@ -52,6 +54,44 @@ internal sealed class Builder
 
         void Side(Vector3 front, Vector3 x, Vector3 y) =>
             Quad(middle + front - x - y, middle + front - x + y, middle + front + x + y, middle + front + x - y, color);
+    }
+
+    /// <summary>A box with narrow strips for edges: they turn the light, while its faces stay flat.</summary>
+    public void Block(Vector3 middle, Vector3 half, float edge, Color color)
+    {
+        Vector3[] axes = [Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ];
+        var first = vertices.Count;
+        // Each of the eight corners has a vertex for each of its three faces.
+        for (var corner = 0; corner < 8; corner++)
+        {
+            var sides = new Vector3((corner & 1) * 2 - 1, (corner & 2) - 1, (corner & 4) / 2 - 1);
+            foreach (var axis in axes) Add(middle + sides * (half - new Vector3(edge) + axis * edge), sides * axis, default, color);
+            Outwards(At(corner, 0), At(corner, 1), At(corner, 2));
+        }
+        for (var axis = 0; axis < 3; axis++)
+        {
+            var (along, next, other) = (1 << axis, (axis + 1) % 3, (axis + 2) % 3);
+            foreach (var corner in (int[])[0, 1 << next, 1 << other, 1 << next | 1 << other])
+                Strip(At(corner, next), At(corner | along, next), At(corner | along, other), At(corner, other));
+            foreach (var corner in (int[])[0, along])
+                Strip(At(corner, axis), At(corner | 1 << next, axis), At(corner | 1 << next | 1 << other, axis), At(corner | 1 << other, axis));
+        }
+
+        int At(int corner, int axis) => first + corner * 3 + axis;
+
+        void Strip(int a, int b, int c, int d)
+        {
+            Outwards(a, b, c);
+            Outwards(a, c, d);
+        }
+    }
+
+    /// <summary>A triangle that is seen from where its normals point.</summary>
+    public void Outwards(int a, int b, int c)
+    {
+        var front = Vector3.Cross(vertices[b] - vertices[a], vertices[c] - vertices[a]);
+        if (Vector3.Dot(front, normals[a] + normals[b] + normals[c]) < 0) (b, c) = (c, b);
+        Triangle(a, b, c);
     }
 
     /// <summary>A round bar from one point to another.</summary>
