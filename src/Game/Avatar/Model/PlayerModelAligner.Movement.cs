@@ -9,6 +9,7 @@ public sealed partial class PlayerModelAligner
     private const string Juggling = "Juggle";
     private const string KeepingUp = "KeepUp";
     private const string Holding = "HoldBall";
+    private const string Carrying = "CarryBall";
     private const string HoldingGift = "HoldGift";
     private const string Greeting = "Wave";
 
@@ -127,7 +128,7 @@ public sealed partial class PlayerModelAligner
 
     protected override void OnLateFrame()
     {
-        if (_JuggledBall) _JuggledBall.Enabled = IsDoing(Juggling) || IsDoing(KeepingUp) || IsDoing(Holding);
+        if (_JuggledBall) _JuggledBall.Enabled = IsDoing(Juggling) || IsDoing(KeepingUp) || IsDoing(Holding) || IsDoing(Carrying);
         if (!_Parcel) return;
         holdingTime = IsDoing(HoldingGift) ? holdingTime + Clock.Delta : 0;
         _Parcel.Enabled = holdingTime > Acting.FadeTime;

@@ -7,7 +7,7 @@ public sealed class UiVersusLayout : Component
     private const float Turn = 38;
 
     /// <summary>Face to face, the player's hands and knees would get into the other's way if he went on warming up.</summary>
-    private const string Calm = "Idle1";
+    private const string Calm = "IdleCrossed";
 
     public List<UiVersusCard> _Players = [];
 
