@@ -106,11 +106,15 @@ void surface(inout Surface s) {
         float top = smoothstep(0.30, 0.315, p.y);
         float zip = abs(p.z);
         color = mix(color, trim, smoothstep(soft, -soft, length(vec2(zip, max(0.295 - p.y, 0.0))) - 0.028));
+        // Open, it has a firm rim.
+        float firm = _Open * smoothstep(-soft, soft, p.y - 0.312);
+        color = mix(color, leather, firm);
+        n = normalize(mix(n, s.normal, firm));
         float tooth = smoothstep(0.15, 0.3, abs(fract(p.x * 110.0) - 0.5));
         color = mix(color, metal, top * smoothstep(soft, 0.0, abs(zip - 0.0215 * _Open) - mix(0.003, 0.0012, _Open)) * tooth);
         // Handles that have fallen shade the cloth they lie on.
         vec2 loop = pow(max(vec2(abs(p.x) / 0.105, (0.235 - p.y) / 0.19), 0.0), vec2(2.5));
-        color *= 1.0 - 0.55 * _Open * smoothstep(0.45, 0.08, abs(pow(loop.x + loop.y, 0.4) - 1.0)) * step(p.y, 0.235);
+        color *= 1.0 - 0.55 * _Open * smoothstep(0.45, 0.08, abs(pow(loop.x + loop.y, 0.4) - 1.0)) * smoothstep(0.262, 0.222, p.y);
     } else if (vUv.x < 1.5) {
         color = mix(leather, cloth * 0.8, smoothstep(0.415, 0.417, p.y));
         color = mix(color, trim, smoothstep(0.0035, 0.0025, abs(p.y - 0.416)));
@@ -141,10 +145,10 @@ void surface(inout Surface s) {
     edge *= edge * edge;
     sum += (0.25 * color + 0.25 * cloth * color) * edge * hidden;
 
-    // Inside there is a lining, lit from above as far as the light gets down.
+    // Inside it is dark but for the light that rises from its ground.
     float depth = 1.0 - abs(p.z) / 0.02;
-    float quilt = 0.9 + 0.1 * smoothstep(0.0, 0.25, abs(fract(p.x * 26.0) - 0.5));
-    vec3 lining = mix(cloth, vec3(0.9, 0.82, 0.68), 0.6) * quilt * mix(0.95, 0.03, smoothstep(0.0, 0.6, depth));
+    vec3 lining = cloth * mix(0.22, 0.02, smoothstep(0.0, 0.3, depth)) * (0.75 + 0.25 * smoothstep(0.0, 0.25, abs(fract(p.x * 26.0) - 0.5)));
+    lining += toLinear(_Light.rgb) * _Light.a * 0.9 * smoothstep(0.3, 1.0, depth) * smoothstep(0.15, 0.04, abs(p.x));
     sum = mix(sum, lining, mouth);
 
     // The light inside finds its way through the zip, over the handles that still stand and, when it is strong, through the cloth.
@@ -172,7 +176,10 @@ void dent(vec4 blow, inout vec3 position, inout vec3 normal) {
 void vertex(inout vec3 position, inout vec3 normal) {
     vExtra.xyz = position;
     float top = smoothstep(0.20, 0.345, position.y) * step(aUv.x, 0.5);
-    float along = 1.0 - min(position.x * position.x / 0.034, 1.0);
+    float along = min(position.x * position.x / 0.034, 1.0);
+    // A firm rim keeps it straight between its ends.
+    along *= along;
+    along = 1.0 - along * along;
     float lip = clamp(position.z / 0.02, -1.0, 1.0);
     float open = _Open * top * along;
     if (aUv.x < 0.5) {
