@@ -19,7 +19,7 @@ internal static class Road
     public const float Step = 12.256f;
 
     /// <summary>From a tile to the gift at its right and the bag at its left, square to the road.</summary>
-    private const float Aside = 4.8f;
+    private const float Aside = 5.6f;
 
     /// <summary>The places of the levels: x along the row, from the city's middle, z away from the camera.</summary>
     public static IReadOnlyList<Vector3> Places { get; } = FindPlaces();

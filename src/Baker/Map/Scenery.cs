@@ -98,7 +98,7 @@ internal sealed partial class Scenery(Landscape land)
     /// <summary>What hides a tile behind it when it stands too near.</summary>
     private static float Height(char sign) => sign switch
     {
-        'T' => 21, 'W' or 'K' => 13, 'b' or 'c' or 'k' => 10, 'H' or 'G' or 'S' => 7.5f, 'C' or 'u' or 'o' or 'm' or 'F' or 'd' or 'i' or 'n' => 2.5f, 'r' => 1, _ => 5.6f,
+        'T' => 21, 'L' => 14, 'W' or 'K' => 13, 'b' or 'c' or 'k' => 10, 'S' => 9.5f, 'H' or 'G' => 7.5f, 'C' or 'u' or 'o' or 'm' or 'F' or 'd' or 'i' or 'n' => 2.5f, 'r' => 1, _ => 5.6f,
     };
 
     /// <summary>
@@ -113,9 +113,13 @@ internal sealed partial class Scenery(Landscape land)
                 || Hides(place, level.First + level.Second, room - 0.6f, height) || Hides(place, level.First - level.Second, room - 0.6f, height));
     }
 
-    /// <summary>The camera looks down by 38 degrees.</summary>
-    private static bool Hides(Vector3 place, Vector3 other, float room, float height) =>
-        Vector3.Distance(place, other) < room || (MathF.Abs(place.X - other.X) < room - 0.8f && other.Z > place.Z && other.Z - place.Z < height * 1.28f + 2);
+    /// <summary>The camera looks down by 38 degrees, and askew at what lies near the left or the right edge of a wide window.</summary>
+    private static bool Hides(Vector3 place, Vector3 other, float room, float height)
+    {
+        const float askew = 0.5f;
+        var behind = other.Z - place.Z;
+        return Vector3.Distance(place, other) < room || (behind > 0 && behind < height * 1.28f + 2 && MathF.Abs(place.X - other.X) < room - 0.8f + askew * behind);
+    }
 
     private float Range(float from, float to) => from + (to - from) * chance.NextSingle();
 
