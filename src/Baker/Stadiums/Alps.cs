@@ -10,6 +10,8 @@ internal sealed class Alps(Builder view, Builder lamps, float wall, Mountains mo
     private static readonly Color timber = Color.Parse("#7A4B32");
     private static readonly Color iron = Color.Parse("#66748F");
 
+    private static readonly (float X, float Z, float Turn)[] chalets = [(-9.5f, 9, 0.25f), (8.8f, 11, -0.3f), (15.5f, 19, -0.1f), (-17, 20, 0.4f)];
+
     /// <summary>From the middle to each of the two ropes.</summary>
     public const float CableGap = 1.4f;
 
@@ -22,14 +24,16 @@ internal sealed class Alps(Builder view, Builder lamps, float wall, Mountains mo
     {
         AddSlope();
         BackFence.Add(view, wall, timber, snow);
-        foreach (var (x, z, turn) in new[] { (-9.5f, 9f, 0.25f), (8.8f, 11f, -0.3f), (15.5f, 19f, -0.1f), (-17f, 20f, 0.4f) }) new Chalet(view, lamps, Ground(x, z), turn).Build();
+        foreach (var (x, z, turn) in chalets) new Chalet(view, lamps, Ground(x, z), turn).Build();
         for (var i = 0; i < 66; i++)
         {
             var (x, z) = ((chance.NextSingle() - 0.5f) * 70, 4 + chance.NextSingle() * 25);
-            // The goal's background stays calm, and nobody plants before a door or in a stand.
-            if (MathF.Abs(x) < 5.5f && z < 20 || MathF.Abs(MathF.Abs(x) - 9.2f) < 4.2f && z < 14 || MathF.Abs(x) > StadiumBuilder.Opening - 2 && z < 15) continue;
+            // The goal's background stays calm, and nobody plants in a stand, below a roof or before a door.
+            if (MathF.Abs(x) < 5.5f && z < 20 || MathF.Abs(x) > StadiumBuilder.Opening - 2 && z < 15
+                || Array.Exists(chalets, chalet => MathF.Abs(x - chalet.X) < 5.4f && MathF.Abs(z - chalet.Z) < 5)) continue;
             AddFir(Ground(x, z), 3.4f + chance.NextSingle() * 3.8f);
         }
+        foreach (var (x, z, height) in new[] { (-14.7f, 6f, 3.9f), (14.8f, 6f, 4.8f), (14.6f, 10.5f, 4.4f) }) AddFir(Ground(x, z), height);
         foreach (var (foot, height) in mountains.Firs()) AddFarFir(foot, height);
         AddCable();
     }
@@ -90,10 +94,12 @@ internal sealed class Alps(Builder view, Builder lamps, float wall, Mountains mo
 
     private void AddCable()
     {
+        // The next mast stands so far up that no kick sees its foot without its head.
+        const float next = 1.7f;
         var (from, to) = Cable(wall);
-        foreach (var part in new[] { 0f, 0.8f, 1 })
+        to = Vector3.Lerp(from, to, next);
+        foreach (var top in new[] { from, to })
         {
-            var top = Vector3.Lerp(from, to, part);
             view.Tube(top with { Y = 0 }, top, 0.22f, 6, iron);
             view.Box(top, Vector3.UnitX * 0.3f, Vector3.UnitY * 0.25f, Vector3.UnitZ * 2.2f * CableGap, iron, hasFloor: true);
         }

@@ -1,6 +1,6 @@
 namespace Ostrelle.Baker;
 
-/// <summary>The other side of the bay, high enough to be seen above the hedge: terraces with a village in many colours, palms against the sky, and a lighthouse.</summary>
+/// <summary>The other side of the bay, high enough to be seen above the hedge: hills with a village in many colours, palms against the sky, and a lighthouse.</summary>
 /// <param name="shore">Its middle, where the water ends.</param>
 internal sealed class Headland(Builder view, Vector3 shore)
 {
@@ -38,20 +38,16 @@ internal sealed class Headland(Builder view, Vector3 shore)
         AddLand();
         for (var i = 0; i < 44; i++) AddBush(Ground((2 * chance.NextSingle() - 1) * Half, 3 + chance.NextSingle() * (Depth - 3)));
         foreach (var x in new[] { -31f, -27.5f, -20.5f, -5.5f, -2.5f, 5f, 13.5f, 16f, 25f, 30f }) AddPalm(Ground(x, Depth - 0.5f), 4.6f + 1.6f * chance.NextSingle());
-        AddLighthouse(Ground(Top, Depth - 3) - Vector3.UnitY * 0.3f);
+        AddLighthouse(Ground(Top, Depth - 3));
     }
 
     /// <summary>What the air over the bay leaves of a colour, so that nobody takes the village for one of dolls behind the hedge.</summary>
     private static Color Afar(string color) => Color.Lerp(Color.Parse(color), Color.Parse("#DCEBF6"), 0.15f);
 
-    /// <summary>Three hills, cut into terraces by those who live there.</summary>
     private Vector3 Ground(float x, float z)
     {
-        const float terrace = 1.7f;
         var hills = 13.6f * Hill(Top, 12) + 10.6f * Hill(9, 11) + 8.4f * Hill(27, 10) + 7 * Hill(-32, 9);
-        var height = (hills * Shape.Fade(-1, Depth, z) + 0.9f * Noise.At(new Vector3(x * 0.2f, 0, z * 0.2f))) / terrace;
-        var step = MathF.Floor(height);
-        return shore + new Vector3(x, (step + Shape.Fade(0.45f, 0.95f, height - step)) * terrace, z);
+        return shore + new Vector3(x, hills * Shape.Fade(-1, Depth, z) + 0.9f * Noise.At(new Vector3(x * 0.2f, 0, z * 0.2f)), z);
 
         float Hill(float middle, float wide) => MathF.Exp(-(x - middle) * (x - middle) / (wide * wide));
     }
@@ -59,15 +55,16 @@ internal sealed class Headland(Builder view, Vector3 shore)
     /// <summary>One sees only the slopes towards the pitch.</summary>
     private void AddLand()
     {
-        const float wide = 2, deep = 1;
-        for (var x = -Half; x < Half; x += wide)
-            for (var z = 0f; z < Depth; z += deep)
+        const int rows = (int)Depth + 1;
+        for (var x = -Half; x <= Half; x++)
+            for (var z = 0; z < rows; z++)
             {
-                var (a, b, c, d) = (Ground(x, z), Ground(x, z + deep), Ground(x + wide, z + deep), Ground(x + wide, z));
-                var steep = Shape.Fade(0.9f, 1.5f, (b.Y + c.Y - a.Y - d.Y) / 2 / deep);
-                var color = (Color.Lerp(meadow, stone, steep) * (0.93f + 0.08f * chance.NextSingle())).WithAlpha(1);
-                var first = view.Quad(a, b, c, d, color);
-                foreach (var (i, corner) in new[] { a, b, c, d }.Index()) view.Paint(first + i, Color.Lerp(color, color * shade, ShadowAt(corner)));
+                var place = Ground(x, z);
+                var color = Color.Lerp(meadow, bush, 0.5f * Shape.Fade(-0.3f, 0.4f, Noise.At(place * 0.35f)));
+                var corner = view.Add(place, Maths.Direction(Vector3.Cross(Ground(x, z + 1) - place, Ground(x + 1, z) - place)), default, Color.Lerp(color, color * shade, ShadowAt(place)));
+                if (x == -Half || z == 0) continue;
+                view.Triangle(corner - rows - 1, corner - rows, corner);
+                view.Triangle(corner - rows - 1, corner, corner - 1);
             }
 
         // Each house throws one to the left.
@@ -134,7 +131,7 @@ internal sealed class Headland(Builder view, Vector3 shore)
     /// <summary>The two that one sees: the right one in the sun, the left one not, both darker near the ground.</summary>
     private void AddWalls(Vector3 foot, float wide, float high, Color color)
     {
-        const float below = 0.8f;
+        const float below = 2;
         var up = Vector3.UnitY;
         foreach (var ((along, outward), paint) in sides.Zip([color * shade, color]))
         {
@@ -178,6 +175,7 @@ internal sealed class Headland(Builder view, Vector3 shore)
     {
         const int rings = 5;
         const float ring = 1.8f;
+        view.Tube(foot - Vector3.UnitY * 2, foot + Vector3.UnitY * 0.35f, 1.85f, 12, stone);
         for (var i = 0; i < rings; i++) view.Tube(foot + Vector3.UnitY * (ring * i), foot + Vector3.UnitY * (ring * (i + 1)), 1.5f - 0.12f * i, 12, i % 2 == 0 ? red : white);
         var top = foot + Vector3.UnitY * (ring * rings);
         view.Tube(top, top + Vector3.UnitY * 0.3f, 1.3f, 12, glass);

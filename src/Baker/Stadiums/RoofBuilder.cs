@@ -151,19 +151,18 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
             flags.Add(foot + along * (column * width) + Vector3.UnitY * up, Vector3.UnitY, new Vector2(number * 0.37f - column * 0.02f, column * 0.12f), color);
     }
 
-    /// <summary>A long frame of floodlights behind the last row.</summary>
-    public void AddGantry(Stretch stretch, float outward, float from, float to, float reach)
+    /// <summary>A long frame of floodlights on masts behind the last row.</summary>
+    public void AddGantry(Stretch stretch, float outward, float height, float reach)
     {
         var (count, isBank) = (Math.Max((int)(stretch.Length * reach / 7), 1), stretch.Outward.Z > 0);
         for (var i = 0; i <= count; i++)
         {
             var part = PartOf(i);
-            structure.Tube(stretch.At(part, outward, from), stretch.At(part, outward, to), 0.13f, 8, steel);
-            structure.Tube(stretch.At(part, outward + 2, from), stretch.At(part, outward, to), 0.09f, 6, steel);
-            if (i < count) AddLamps(stretch.At(PartOf(i + 0.5f), outward - 0.1f, to - 0.4f), stretch, 5, 1, isBank);
+            structure.Tube(stretch.At(part, outward), stretch.At(part, outward, height), 0.13f, 8, steel);
+            if (i < count) AddLamps(stretch.At(PartOf(i + 0.5f), outward - 0.1f, height - 0.4f), stretch, 5, 1, isBank);
         }
-        foreach (var height in new[] { to, to - 0.85f })
-            structure.Tube(stretch.At(PartOf(0), outward, height), stretch.At(PartOf(count), outward, height), 0.08f, 6, steel);
+        foreach (var bar in new[] { height, height - 0.85f })
+            structure.Tube(stretch.At(PartOf(0), outward, bar), stretch.At(PartOf(count), outward, bar), 0.08f, 6, steel);
 
         float PartOf(float i) => 0.5f + (i / count - 0.5f) * reach;
     }

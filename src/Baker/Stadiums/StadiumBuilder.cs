@@ -189,7 +189,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         if (style.Surroundings is Surroundings.Hall or Surroundings.Quarter) return;
         if (stretch.IsRound) roofs.AddMast(stretch, outward + 4, 36);
         // Beside a big screen the sky belongs to a fair.
-        else roofs.AddGantry(style.Screen > 0 && stretch == footprint.End ? stretch.Cut(0.425f, 1) : stretch, outward + 1, height, height + 3.1f, 0.9f);
+        else roofs.AddGantry(style.Screen > 0 && stretch == footprint.End ? stretch.Cut(0.425f, 1) : stretch, outward + 1, height + 3.1f, 0.9f);
     }
 
     /// <summary>An upper tier with a crown. It has few rows behind the goals and rises to the corners, into which it runs without a bend.</summary>
