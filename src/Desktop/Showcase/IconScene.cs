@@ -31,6 +31,9 @@ internal static class IconScene
         /// <summary>Half the height of a picture that a head fills.</summary>
         private const float Near = 0.21f;
 
+        /// <summary>The bags for sale, with the numbers of a ball and a shirt that show what may be in them.</summary>
+        private static readonly (string Name, int Ball, int? Shirt)[] bags = [("Bag-Common", 2, null), ("Bag-Rare", 5, 2), ("Bag-Premium", 7, 3)];
+
         private readonly ArticleCatalogue articles = FigureScene.Open("catalogue.gpak").Get<ArticleCatalogue>(nameof(ArticleCatalogue))!;
         private readonly OutfitCatalogue outfits = FigureScene.Open("catalogue.gpak").Get<OutfitCatalogue>(nameof(OutfitCatalogue))!;
         private readonly Bundle players = FigureScene.Open(Footballer.Bundle);
@@ -77,7 +80,11 @@ internal static class IconScene
             foreach (var face in articles.facialStyles) yield return ("faceicons.gpak", face.ID, () => Portrait(face, null, articles.hair[2], Near));
             foreach (var ball in articles.balls) yield return ("ballicons.gpak", ball.ID, () => Ball(ball));
             foreach (var outfit in outfits.outfits) yield return ("lockerroomflags.gpak", outfit.ID, () => Outfit(outfit));
-            foreach (var bag in FigureScene.Open("bag.gpak").GetAll<Material>()) yield return ("bagicons.gpak", bag.Name, () => Bag(bag));
+            foreach (var (bag, ball, shirt) in bags)
+            {
+                yield return ("bagicons.gpak", bag, () => Bag(bag, ball, shirt));
+                yield return ("bagicons.gpak", bag + "-Rest", () => Bag(bag, null, shirt));
+            }
             yield return ("hosts.gpak", "Oruna", () => Host("Kofi", "Buzz", 1, 156));
             yield return ("hosts.gpak", "Tavik", () => Host("Enzo", "Curls", 4, 156));
         }
@@ -85,14 +92,19 @@ internal static class IconScene
         private SceneObject Garment(Shirt set, string part, float height, float reach, float turn)
         {
             var figure = Figure(turn);
-            KitsScene.DressInSet(figure, set);
-            // A model of its own hangs at the bones and stays; everything else that isn't asked for goes.
-            foreach (var renderer in figure.GetAllInChildren<SkinnedRenderer>())
-                renderer.Enabled = renderer.Object.Name == part || (part == Footballer.Shoes && renderer.Object.Parent != figure);
+            ShowOnly(figure, set, part);
             var isBoot = part == Footballer.Shoes && !Footballer.RendererOf(figure, part).Materials.Any();
             if (part == Footballer.Shoes) Aim(isBoot ? 0.13f : height, isBoot ? 0.26f : reach, slope: 26, side: -0.045f);
             else Aim(height, reach);
             return figure;
+        }
+
+        private static void ShowOnly(SceneObject figure, Shirt set, string part)
+        {
+            KitsScene.DressInSet(figure, set);
+            // A model of its own hangs at the bones and stays; everything else that isn't asked for goes.
+            foreach (var renderer in figure.GetAllInChildren<SkinnedRenderer>())
+                renderer.Enabled = renderer.Object.Name == part || (part == Footballer.Shoes && renderer.Object.Parent != figure);
         }
 
         /// <summary>As near as what is worn on the head allows.</summary>
@@ -143,13 +155,30 @@ internal static class IconScene
             return model;
         }
 
-        /// <summary>A little from above and from the side, so that one sees how deep it is.</summary>
-        private static SceneObject Bag(Material look)
+        /// <summary>Open, a little from above and from the side, so that one looks in.</summary>
+        private SceneObject Bag(string name, int? ball, int? shirt)
         {
-            var model = new SceneObject("Bag") { Transform = { LocalEuler = new Vector3(-16, 24, 0) } };
-            model.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (FigureScene.Open("bag.gpak").Get<Mesh>("Bag"), look));
-            Aim(0.222f, 0.305f);
-            return model;
+            var bundle = FigureScene.Open("bag.gpak");
+            var bag = new SceneObject("Bag") { Transform = { LocalEuler = new Vector3(-20, 24, 0) } };
+            bag.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (bundle.Get<Mesh>("Bag"), bundle.Get<Material>(name)!.Copy().Set("_Open", 1f)));
+            Pack(Primitives.Box(), bundle.Get<Material>("Note")!, new Vector3(0.09f, 0.318f, -0.012f), new Vector3(0, 0, -24), new Vector3(0.175f, 0.1f, 0.024f));
+            if (ball is { } style)
+                Pack(Primitives.Sphere(48), FigureScene.Open("balls.gpak").Get<Material>(articles.balls[style].ID)!, new Vector3(-0.08f, 0.315f, -0.015f), new Vector3(14, 38, 8), new Vector3(0.155f));
+            if (shirt is { } set)
+            {
+                var wearer = FigureScene.Place(bag, players, new Vector3(0.005f, -0.095f, 0.04f), 180, 0.37f);
+                foreach (var shadow in wearer.GetAllInChildren<BlobShadow>(includeInactive: true)) shadow.Object.DestroyNow();
+                ShowOnly(wearer, articles.shirts[set], Footballer.Shirt);
+            }
+            bag.WakeTree();
+            Aim(0.212f, 0.275f);
+            return bag;
+
+            void Pack(Mesh mesh, Material material, Vector3 place, Vector3 turn, Vector3 size)
+            {
+                var thing = new SceneObject(mesh.Name, bag) { Transform = { LocalPosition = place, LocalEuler = turn, LocalScale = size } };
+                thing.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (mesh, material));
+            }
         }
 
         private SceneObject Figure(float turn)

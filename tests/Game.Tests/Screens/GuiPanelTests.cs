@@ -196,6 +196,26 @@ public sealed class GuiPanelTests : UiTest
         }
     }
 
+    /// <summary>A slow double click on a booster used to open its prices and buy one; who means the price has it at once.</summary>
+    [Theory]
+    [InlineData(0.3f, 0, 0)]
+    [InlineData(0.45f, 0, 0)]
+    [InlineData(0.45f, 60, 1)]
+    [InlineData(0.6f, 0, 1)]
+    public void The_second_half_of_a_double_click_buys_nothing(float pause, float way, int expected)
+    {
+        var paid = 0;
+        var tile = Read<Button>("""<button size="200,200" costs="true"/>""");
+        var popup = Panel(Exclusive, Tweens + """<button size="200,200" costs="true"/>""");
+        popup.GetInChildren<Button>(includeInactive: true).Clicked.Add(_ => paid++);
+        tile.Clicked.Add(_ => popup.Show(true));
+        Pointer.Tap(new Vector2(432, 768));
+        StepSeconds(pause);
+        Pointer.Tap(new Vector2(432 + way, 768));
+        Step(3);
+        Assert.Equal(expected, paid);
+    }
+
     [Fact]
     public void The_last_panel_gives_way_to_the_one_below()
     {

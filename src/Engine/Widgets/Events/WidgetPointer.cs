@@ -79,7 +79,7 @@ internal sealed class WidgetPointer(bool isBehindWidgets) : ITouchReceiver
         }
         if (!target) return;
         target.Send("OnPress", false);
-        if (touch.Phase == TouchPhase.Ended && IsClick(grip, under)) Click(target);
+        if (touch.Phase == TouchPhase.Ended && IsClick(grip, under)) Click(target, grip.Start);
     }
 
     /// <summary>
@@ -91,8 +91,9 @@ internal sealed class WidgetPointer(bool isBehindWidgets) : ITouchReceiver
         ? Vector2.Distance(grip.Last, grip.Start) <= TapThreshold
         : !grip.Scrolls && (under == grip.Target || !grip.IsDragged) && !Panel.IsArrivingAt(under);
 
-    private void Click(SceneObject target)
+    private void Click(SceneObject target, Vector2 press)
     {
+        Caution.Heed(target, press);
         var isDouble = target == lastClicked && Clock.PreciseRealTime - lastClickTime <= DoubleClickTime;
         (lastClicked, lastClickTime) = isDouble ? (null, 0) : (target, Clock.PreciseRealTime);
         target.Send("OnClick");

@@ -23,6 +23,9 @@ public sealed class UiPurchase : GuiPanel
     public ShopShelves _Shelves;
     public UiPurchaseItem _TemplateWidget;
 
+    /// <summary>For what costs nothing.</summary>
+    public UiPurchaseItem _FreeTemplate;
+
     /// <summary>For the last of an odd number, which on a monitor has a row to itself.</summary>
     public UiPurchaseItem _LargeTemplate;
 
@@ -124,7 +127,7 @@ public sealed class UiPurchase : GuiPanel
             mPurchaseCategory.Add(type.GetUserDataCurrencyTypeFor());
             var shelf = _Shelves.Add(Localization.Get(type.ToString().ToLowerInvariant()).InCapitals());
             var offers = ZVStoreData.pCatalogue._MarketItems.Where(offer => offer._RewardingCurrencyType == type && IsListed(offer)).ToArray();
-            mOffers.Add([.. offers.Select((offer, i) => AddTile(shelf.Goods, offer, i % 2 == 0 && i == offers.Length - 1 ? _LargeTemplate : _TemplateWidget))]);
+            mOffers.Add([.. offers.Select((offer, i) => AddTile(shelf.Goods, offer, offer._Price == 0 ? _FreeTemplate : i % 2 == 0 && i == offers.Length - 1 ? _LargeTemplate : _TemplateWidget))]);
         }
     }
 

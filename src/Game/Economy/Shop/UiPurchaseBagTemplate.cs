@@ -14,10 +14,6 @@ public sealed class UiPurchaseBagTemplate : BaseBehaviour
     public Label _Description;
     public Label _Amount;
 
-    /// <summary>Look out of the bag when such things can be in it.</summary>
-    public SceneObject _Balls;
-    public SceneObject _Clothes;
-
     private ProbabilityRule.Declaration.Bag mBag;
 
     /// <summary>The ground on which something of a rarity lies.</summary>
@@ -29,11 +25,10 @@ public sealed class UiPurchaseBagTemplate : BaseBehaviour
         Object.Name = bag.ID;
         _Amount.Text = Utilities.GetNumInUSFormat(bag.Cost);
         _BagTypeLabel.Text = Localization.Get("bag_" + bag.ID).InCapitals();
-        ResourceManager.Show($"bagicons.gpak/Bag-{bag.ID}", _BagTypeTexture);
         var hasNewBalls = HasNewBalls(bag.ID);
+        // Who has all balls sees none in the bag.
+        ResourceManager.Show($"bagicons.gpak/Bag-{bag.ID}{(hasNewBalls ? "" : "-Rest")}", _BagTypeTexture);
         _Description.Text = Localization.Get(hasNewBalls ? "bag_holds_" + bag.ID : "bag_holds_rest");
-        _Balls.SetActive(hasNewBalls);
-        _Clothes.SetActive(BagManager.GetRewardItemsOfType(BagManager.Prob_RuleKey_Default, bag.ID, Rewards.Item.Type.AvatarItem).Count > 0);
         _NumberOfItems.Text = bag.MinQuantity == bag.MaxQuantity
             ? string.Format(CultureInfo.CurrentCulture, Localization.Get("fixed_items"), bag.MinQuantity)
             : string.Format(CultureInfo.CurrentCulture, Localization.Get("min_max_items"), bag.MinQuantity, bag.MaxQuantity);
