@@ -5,7 +5,8 @@ namespace Ostrelle.Desktop;
 /// <summary>
 /// How a week in the league ends: "league-up" with a promotion, "league-stay" without, "league-climb" on the ladder. Then
 /// "league-ladder" with all leagues, "league-rise" after a match, and the prize of the week's event, "league-prize". The boards
-/// themselves are "league-table", "league-begin" early in the week, "league-friends" and "league-world", "league-career" for the event and "league-winners" for its last week.
+/// themselves are "league-table", "league-begin" early in the week, "league-friends", "league-alone" without any, "league-world",
+/// "league-career" for the event and "league-winners" for its last week.
 /// </summary>
 internal sealed class LeagueScene : ScreenShow
 {
@@ -15,7 +16,7 @@ internal sealed class LeagueScene : ScreenShow
     protected override IEnumerator Open()
     {
         ScreenStage.AddBags();
-        yield return ScreenStage.Load(question => question.EndsWith("Leaderboard", StringComparison.Ordinal) ? $"\"{Utilities.EncryptAndEncode(Json.Write(MakeBoard(Part == "begin")))}\"" : "false");
+        yield return ScreenStage.Load(question => question.EndsWith("Leaderboard", StringComparison.Ordinal) ? $"\"{Utilities.EncryptAndEncode(Json.Write(ChooseBoard()))}\"" : "false");
         foreach (var bundle in new[] { "countryflags.gpak", "leaderboard.gpak", "pftournamentreward.gpak" }) ResourceManager.Load(bundle);
         Utilities.GetUniqueID();
         if (Part is "rise" or "climb") ShowWhereFrom();
@@ -32,10 +33,10 @@ internal sealed class LeagueScene : ScreenShow
                 LeaguePopup.ShowLeagueNames();
                 break;
             case "rise": UiLBProgressPopup.ShowPopUp(UiLBProgressPopup.LBType.MyLeague, MakeBoard(), lastRank: 17, static () => { }); break;
-            case "table" or "begin" or "friends" or "world":
+            case "table" or "begin" or "friends" or "alone" or "world":
                 Bring("leaderboard.gpak", "Panel-Leaderboard").Get<UiLeaderboard>()!.Show(true);
                 yield return Wait.Seconds(0.3f);
-                if (Part is "friends" or "world") Press(Localization.Get(Part));
+                if (Part is "friends" or "alone" or "world") Press(Localization.Get(Part == "alone" ? "friends" : Part));
                 break;
             case "career": EventLeaderboard.ShowLeaderboards(); break;
             case "winners": Bring("lastweekwinners.gpak", "Panel - TournamentLastWinners").Get<LastWeeksWinnerPanel>()!.Show(true); break;
@@ -57,6 +58,8 @@ internal sealed class LeagueScene : ScreenShow
 
     private void Press(string tab) =>
         Root.GetAllInChildren<CheckBox>().First(check => check.Object.GetAllInChildren<Label>().Exists(label => label.Text == tab)).Value = true;
+
+    private List<LBEntry> ChooseBoard() => Part == "alone" ? MakeBoard().FindAll(static entry => Utilities.IsLocalPlayerID(entry.member)) : MakeBoard(Part == "begin");
 
     private static List<LBEntry> MakeBoard(bool isWeekYoung = false) =>
         [.. Enumerable.Range(1, 30).Select(rank => new LBEntry

@@ -20,6 +20,10 @@ public abstract class BoardPanel : GuiPanel
     /// <summary>Asks again.</summary>
     public Button _Retry;
 
+    /// <summary>Stands in the place of the board as long as nobody is on it.</summary>
+    [Optional] public SceneObject _Nobody;
+    [Optional] public SceneObject _Board;
+
     /// <summary>The text for a board on which nobody stands.</summary>
     public string _EmptyText = "board_empty";
 
@@ -81,6 +85,9 @@ public abstract class BoardPanel : GuiPanel
         _Message.Object.SetActive(message is not null);
         if (message is not null) _Message.Text = Localization.Get(message);
         _Retry.Object.SetActive(canRetry);
+        if (!_Nobody) return;
+        _Nobody.SetActive(message == _EmptyText);
+        _Board.SetActive(message != _EmptyText);
     }
 
     /// <param name="rank">The service's answer; no number for a player who isn't on the board.</param>

@@ -60,9 +60,11 @@ public static class BoardRows
     public static List<LBEntry> Unranked(List<LBEntry> entries, int places, int count, string line)
     {
         entries.ForEach(static entry => entry.rank = 0);
-        var free = Enumerable.Range(1, places).Select(static rank => new LBEntry { rank = rank, member = "" });
-        return [.. free, new LBEntry { rank = Separator, member = line }, .. Around(entries, count - places - 2)];
+        return [.. Free(1, places), new LBEntry { rank = Separator, member = line }, .. Around(entries, count - places - 2)];
     }
+
+    /// <summary>Places that wait for somebody.</summary>
+    public static IEnumerable<LBEntry> Free(int first, int count) => Enumerable.Range(first, count).Select(static rank => new LBEntry { rank = rank, member = "" });
 
     /// <summary>What somebody has yet to win to go up: as much as the league asks for, and more than whoever holds the last place. 0 for who is there.</summary>
     /// <param name="own">His winnings, also when he stands on another page.</param>

@@ -37,6 +37,9 @@ public sealed class UiLeaderboardItem : BaseBehaviour
     /// <summary>Marks who goes up a league.</summary>
     [Optional] public SceneObject _Promoted;
 
+    /// <summary>Stands in the row of a place that nobody holds.</summary>
+    [Optional] public SceneObject _Free;
+
     /// <summary>All of a member's row; it glides within the row's place.</summary>
     [Optional] public SpriteWidget _Row;
 
@@ -50,7 +53,8 @@ public sealed class UiLeaderboardItem : BaseBehaviour
     /// <summary>Says that there are members whom the line leaves out, or who stand between the player's row and its neighbour.</summary>
     [Optional] public SceneObject _Gap;
 
-    private Color? color;
+    /// <summary>As the template has them, for the rows of others.</summary>
+    private Dictionary<Label, Color> colors;
 
     public LBEntry mLeaderboardItem { get; private set; }
 
@@ -128,10 +132,11 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         if (_Levels) _Levels.Text = string.Format(Localization.Get("level_number"), Localization.Number(entry.member_data?.levels ?? 0));
         if (_CountryIcon) _CountryIcon.Texture = isFree ? null : UserData.GetCountryFlag(entry.member_data?.country);
         if (_Picture) _Picture.UserID = entry.member;
-        if (_Promoted) _Promoted.SetActive(isPromoted);
+        if (_Promoted) _Promoted.SetActive(isPromoted && !isFree);
+        if (_Free) _Free.SetActive(isFree);
         if (_HighlightItem) _HighlightItem.Object.SetActive(isPlayer);
-        if (_Row) _Row.Depth = isPlayer ? 10 : 0;
-        foreach (var label in (ReadOnlySpan<Label>)[_Rank, _Score, _Name, _Goals, _Levels])
-            if (label) label.Color = (isPlayer ? _OwnColor : color ??= label.Color).WithAlpha(label.Alpha);
+        if (_Row) (_Row.Depth, _Row.Alpha) = (isPlayer ? 10 : 0, isFree ? 0 : 1);
+        colors ??= new[] { _Rank, _Score, _Name, _Goals, _Levels }.Where(static label => label).ToDictionary(static label => label, static label => label.Color);
+        foreach (var (label, color) in colors) label.Color = isPlayer ? _OwnColor : color;
     }
 }

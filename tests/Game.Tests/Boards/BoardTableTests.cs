@@ -39,8 +39,8 @@ public sealed class BoardTableTests : ShippedScreenTest
 
     /// <summary>Without friends a crown hung over nothing.</summary>
     [Theory]
-    [InlineData("me", "me", "")]
-    [InlineData("a me", "a me", "a me")] // no table stays empty
+    [InlineData("me", "me - -", "")]
+    [InlineData("a me", "a me -", "a me")] // no table stays empty
     [InlineData("a b c me d", "a b c", "me d")]
     public void The_best_friends_stand_in_large_and_whoever_has_none_is_asked_to_invite_some(string friends, string first, string others)
     {
@@ -49,10 +49,10 @@ public sealed class BoardTableTests : ShippedScreenTest
         StepSeconds(2);
         var tab = leagues._FriendsLeague;
         Assert.Equal((first, others), (Write(tab._First), Write(tab._Table._Grid.Object.Children.Select(static row => row.Get<UiLeaderboardItem>()))));
-        Assert.Equal(others.Length == 0, tab._Message.Object.ActiveSelf);
+        Assert.Equal((others.Length == 0, others.Length > 0), (tab._Nobody.ActiveSelf, tab._Board.ActiveSelf));
 
         static string Write(IEnumerable<UiLeaderboardItem> places) => string.Join(' ', places.Where(static place => place.Object.ActiveSelf)
-            .Select(static place => Utilities.IsLocalPlayerID(place.mLeaderboardItem.member) ? "me" : place.mLeaderboardItem.member));
+            .Select(static place => place.mLeaderboardItem.member switch { "" => "-", var member when Utilities.IsLocalPlayerID(member) => "me", var member => member }));
     }
 
     /// <summary>Who had won enough was told to win more, beside the sum that he had long passed.</summary>

@@ -9,11 +9,8 @@ public sealed class UiFriendsLeague : BoardPanel
     {
         entries.Sort(static (a, b) => a.rank.CompareTo(b.rank));
         BoardRows.Renumber(entries);
-        if (entries.TrueForAll(static entry => Utilities.IsLocalPlayerID(entry.member)))
-        {
-            FillFirst(entries);
-            ShowState(isLoading: false, _EmptyText);
-        }
+        FillFirst([.. entries, .. BoardRows.Free(entries.Count + 1, Math.Max(0, _First.Count - entries.Count))]);
+        if (entries.TrueForAll(static entry => Utilities.IsLocalPlayerID(entry.member))) ShowState(isLoading: false, _EmptyText);
         else FillWorld("friends", entries);
     }
 }

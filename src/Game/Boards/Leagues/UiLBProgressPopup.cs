@@ -19,6 +19,9 @@ public sealed class UiLBProgressPopup : GuiPanel
     public Label _Rank;
     public BoardTable _Table;
 
+    /// <summary>Holds the table. It is no higher than the rows of a few friends.</summary>
+    public SceneObject _Card;
+
     /// <summary>Rows around the player.</summary>
     public int _MaxDisplayCount = 8;
 
@@ -57,7 +60,10 @@ public sealed class UiLBProgressPopup : GuiPanel
         _LastRank.Text = "#" + Localization.Number(lastRank);
         _Rank.Text = "#" + Localization.Number(BoardRows.FindPlayer(entries) + entries[0].rank);
         _Table._ScoreIcon = isLeague ? "CashIcon" : "medal";
-        _Table.FillRise(BoardRows.Around(entries, _MaxDisplayCount), lastRank);
+        var rows = BoardRows.Around(entries, _MaxDisplayCount);
+        var card = (WidgetTransform)_Card.Transform;
+        card.Size = card.Size with { Y = card.Size.Y - (_MaxDisplayCount + 1 - rows.Count) * _Table._Grid.CellHeight };
+        _Table.FillRise(rows, lastRank);
         AudioController.PlaySFX(Sounds.Win);
     }
 }

@@ -22,7 +22,7 @@ public sealed class UiLeaguePromotion : BaseBehaviour
         Show(league, _CurrentTrophy, _CurrentLeague);
         if (_RewardingTrophy) Show(league + 1, _RewardingTrophy, _RewardingLeague);
         if (_WayUp) _WayUp.Show(league, winnings: 0);
-        if (_Bag) _Bag.Texture = UIBagController.GetBagTextureFor(reward.rewardsType);
+        if (_Bag) ResourceManager.Show($"bagicons.gpak/Bag-{reward.rewardsType}", _Bag);
     }
 
     private static void Show(int league, SpriteWidget shield, Label name) =>
