@@ -7,7 +7,7 @@ namespace Ostrelle.Baker;
 /// <summary>What moves round a pitch while nobody kicks: photographers who follow the ball, birds, boats, a cable car, a balloon.</summary>
 internal sealed partial class Life(Works works, StadiumStyle style)
 {
-    public const float BigScreenWidth = 7.8f;
+    public const float BigScreenWidth = 7.2f;
     public const float BalloonRadius = 4.2f;
 
     private static readonly Color jacket = Color.Parse("#5A6C8C");

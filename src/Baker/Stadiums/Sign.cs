@@ -16,6 +16,8 @@ internal sealed record Sign(Vector3 Foot, float Half)
             yield return new(Life.ScreenPlace(style) - Vector3.UnitY * Life.BigScreenWidth / 4, Life.BigScreenWidth / 2);
             yield return new(Life.BigWheelPlace, Life.BigWheelRadius);
             yield return new(Life.BalloonPlace(style), Life.BalloonRadius);
+            // The floodlights beside them.
+            yield return new(new(13, 3.3f + style.Rows * style.Rise, style.EndRoom + style.Rows * StandBuilder.RowDepth + 1), 16);
         }
         if (style.Surroundings == Surroundings.Quarter) yield return new(Life.PosterPlace(style) - Vector3.UnitY * Life.PosterWidth / 4, Life.PosterWidth / 2);
         if (style.Surroundings == Surroundings.Hall) yield return new(new(0, Hall.BannersFoot, style.EndRoom + Hall.DepthOf(style)), style.PitchWidth / 2);
