@@ -3,7 +3,7 @@ using System.Collections;
 namespace Ostrelle.Desktop;
 
 /// <summary>
-/// Gifts between many friends: "gifts-cash" and "gifts-energy" show those that have come, "gifts-few" a single one, "gifts-none" that nothing has come, "gifts-send" whom to give something,
+/// Gifts between many friends: "gifts-cash" and "gifts-energy" show those that have come, "gifts-few" a single one, "gifts-none" that nothing has come, "gifts-alone" the invitation for who has no account, "gifts-send" whom to give something,
 /// "gifts-invite" who doesn't play yet, and "gifts-reward" the same with its reward, and two friends picked.
 /// </summary>
 internal sealed class GiftScene : ScreenShow
@@ -16,12 +16,12 @@ internal sealed class GiftScene : ScreenShow
 
     protected override IEnumerator Open()
     {
-        Preferences.Set("SocialAccount", "Ann");
+        if (Part != "alone") Preferences.Set("SocialAccount", "Ann");
         yield return ScreenStage.Load(Answer);
         PlayerIOManager.UserData.SoftCurrency = 8400;
         EnergyManager.GetInstance().SetToFullEnergy();
         EnergyManager.GetInstance().LostEnergy(5);
-        for (var i = 0; i < Friends; i++)
+        for (var i = 0; i < (Part == "alone" ? 0 : Friends); i++)
         {
             var (id, friend) = (i.ToString(), names[i % names.Length]);
             FriendManager.AddFriend(new ZVPlayerInfo { _UUID = friend + id, _BuddyCode = "code" + id, _Name = $"{friend} {i}", _IsGuest = false });
@@ -42,7 +42,7 @@ internal sealed class GiftScene : ScreenShow
     {
         var panel = GiftsPanel.Instance;
         if (Part == "send") panel.OnRequestGift();
-        else if (Part == "invite") panel._InviteTab.Value = true;
+        else if (Part is "invite" or "alone") panel._InviteTab.Value = true;
         else if (Part == "reward") panel.OnSelectInviteFriends();
     }
 

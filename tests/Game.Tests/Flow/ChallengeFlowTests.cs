@@ -27,6 +27,20 @@ public sealed class ChallengeFlowTests : LiveMatchFlowTest
     }
 
     [Fact]
+    public void A_friends_request_is_answered_in_the_inbox_which_leads_back_to_the_menu()
+    {
+        Arrive();
+        UiMainMenu.Instance.OnModeSelect(States.ChallengeFriends);
+        Reach(static () => UiPlayWithFriends.HasInstance() && UiPlayWithFriends.Instance.isInteractive, 10);
+        UiPlayWithFriends.Instance._FriendsUI.OnClickAnswer();
+        Reach(static () => UiInbox.HasInstance() && UiInbox.Instance.isInteractive, 10);
+        Assert.True(UiInbox.Instance._SocialPanel.Object.Active);
+        UiInbox.Instance.OnBack();
+        Reach(static () => IsAtMenu, 10);
+        Assert.True(Errors.Length == 0, Errors);
+    }
+
+    [Fact]
     public void An_empty_list_shows_the_player_and_leads_to_those_whom_he_could_challenge()
     {
         Arrive();

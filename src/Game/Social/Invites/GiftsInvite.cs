@@ -45,7 +45,7 @@ public sealed class GiftsInvite : GuiPanel
 
     private void ShowGroups()
     {
-        _FBConnectedGroup.SetActive(FacebookManager.pIsLoggedIn);
+        _FBConnectedGroup.SetActive(FacebookManager.pIsLoggedIn && !FacebookManager.IsNobodyLeftToInvite);
         _FBNotConnectedGroup.SetActive(!FacebookManager.pIsLoggedIn);
         _NoFriendsGroup.SetActive(FacebookManager.pIsLoggedIn && FacebookManager.IsNobodyLeftToInvite);
     }
