@@ -85,7 +85,8 @@ internal sealed partial class Scenery(Landscape land)
     /// <summary>How far the road must stay away; 0 for what is no thing.</summary>
     private static float Room(char sign) => sign switch
     {
-        't' or 'p' or 'y' or 'u' or 'a' or 'r' or 'd' or 'i' or 'n' => 3,
+        't' or 'p' or 'u' or 'a' or 'r' or 'd' or 'i' or 'n' => 3,
+        'y' => 4,
         'h' or 's' or 'm' or 'o' or 'F' => 4.2f,
         'H' or 'b' or 'c' or 'k' or 'T' or 'L' => 5.2f,
         'M' or 'W' => 6,
@@ -98,7 +99,7 @@ internal sealed partial class Scenery(Landscape land)
     /// <summary>What hides a tile behind it when it stands too near.</summary>
     private static float Height(char sign) => sign switch
     {
-        'T' => 21, 'L' => 14, 'W' or 'K' => 13, 'b' or 'c' or 'k' => 10, 'S' => 9.5f, 'H' or 'G' => 7.5f, 'C' or 'u' or 'o' or 'm' or 'F' or 'd' or 'i' or 'n' => 2.5f, 'r' => 1, _ => 5.6f,
+        'T' => 21, 'L' => 14, 'W' or 'K' => 13, 'S' => 11, 'b' or 'c' or 'k' => 10, 'H' or 'G' => 7.5f, 'C' or 'u' or 'o' or 'm' or 'F' or 'd' or 'i' or 'n' => 2.5f, 'r' => 1, _ => 5.6f,
     };
 
     /// <summary>
@@ -118,7 +119,7 @@ internal sealed partial class Scenery(Landscape land)
     {
         const float askew = 0.5f;
         var behind = other.Z - place.Z;
-        return Vector3.Distance(place, other) < room || (behind > 0 && behind < height * 1.28f + 2 && MathF.Abs(place.X - other.X) < room - 0.8f + askew * behind);
+        return Vector3.Distance(place, other) < room || (behind > 0 && behind < height * 1.28f + 2 && MathF.Abs(place.X - other.X) < room - 0.4f + askew * behind);
     }
 
     private float Range(float from, float to) => from + (to - from) * chance.NextSingle();
