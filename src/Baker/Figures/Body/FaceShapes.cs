@@ -10,12 +10,12 @@ internal static class FaceShapes
 {
     public static readonly (string Name, Func<Vector3, Vector3> Move)[] All =
     [
-        ("Smile", p => Smile(p, 1) + Brows(p, 0.0015f, 0.0045f)),
-        ("Joy", p => Smile(p, 1.25f) + Squint(p) + Part(p, 0.90f, 1.8f) + Jaw(p) * 0.3f + Brows(p, 0.0045f, 0.0065f) + Lid(p, 0.19f)),
+        ("Smile", p => Smile(p, 0.65f) + Brows(p, 0.0015f, 0.0045f)),
+        ("Joy", p => Smile(p, 1.25f) + Squint(p) + Part(p, 0.90f, 1.8f) + Jaw(p) * 0.3f + Brows(p, 0.0045f, 0.0065f) + Lid(p, 0.12f)),
         ("Anger", Anger),
         ("Sad", Sad),
         ("Shout", p => Part(p, 1.2f, 1.6f) + Jaw(p) * 1.3f + Brows(p, -0.0045f, 0.001f)),
-        ("Blink", p => Lid(p, 1)),
+        ("Blink", p => Lid(p, 1) - Lid(p, LidAtRest)),
         ("LookUp", p => Lid(p, -0.12f)),
     ];
 
@@ -30,7 +30,7 @@ internal static class FaceShapes
     /// <summary>The teeth keep up with a wide mouth; in a shut one they end before its corners, where the lips are thin.</summary>
     public static readonly (string Name, Func<Vector3, Vector3> Move)[] Teeth =
     [
-        ("Joy", p => new Vector3(p.X * 0.48f, 0.0016f + 12 * p.X * p.X, -0.0004f - 11 * p.X * p.X)),
+        ("Joy", p => new Vector3(p.X * 0.48f, -0.0030f + 24 * p.X * p.X, -0.0004f - 11 * p.X * p.X)),
         ("Shout", _ => new Vector3(0, 0.0015f, 0)),
     ];
 
@@ -41,8 +41,11 @@ internal static class FaceShapes
         ("Shout", _ => new Vector3(0, -0.0095f, 0)),
     ];
 
+    /// <summary>Wide open eyes would stare.</summary>
+    private const float LidAtRest = 0.07f;
+
     /// <summary>Even at rest the corners of his mouth look up a little.</summary>
-    public static Vector3 AtRest(Vector3 p) => Smile(p, 0.8f);
+    public static Vector3 AtRest(Vector3 p) => Smile(p, 0.8f) + Lid(p, LidAtRest);
 
     private static float Side(Vector3 p) => Math.Clamp(p.X / 0.006f, -1, 1);
 
@@ -71,13 +74,13 @@ internal static class FaceShapes
     }
 
     private static Vector3 Sad(Vector3 p) =>
-        new Vector3(0, -0.0088f, 0) * Corner(Mirrored(p)) + Brows(p, 0.0115f, -0.0060f) + Lid(p, 0.28f);
+        new Vector3(0, -0.0088f, 0) * Corner(Mirrored(p)) + Brows(p, 0.0115f, -0.0060f) + Lid(p, 0.21f);
 
     private static Vector3 Anger(Vector3 p)
     {
         var m = Mirrored(p);
         var pinch = Bump(m, new Vector3(0.014f, 0.124f, 0.088f), new Vector3(0.018f, 0.018f, 0.03f));
-        return Brows(p, -0.0085f, 0.0030f) + new Vector3(-Side(p) * 0.0030f, 0, 0.0025f) * pinch + Lid(p, 0.22f)
+        return Brows(p, -0.0085f, 0.0030f) + new Vector3(-Side(p) * 0.0030f, 0, 0.0025f) * pinch + Lid(p, 0.15f)
             + new Vector3(Side(p) * 0.0015f, -0.0068f, 0) * Corner(m) + Part(p, 0.45f, 0.45f);
     }
 

@@ -21,9 +21,9 @@ internal sealed class ShirtShape(Stance stance)
 
         var trunk = Trunk(p) - folds;
         var sleeve = SleeveTube(arm) - folds;
-        var d = Join(Meet(trunk, hem - p.Y, 0.003f), Meet(sleeve, -Sleeve - arm.Y, 0.003f), 0.045f);
+        var d = Join(Meet(trunk, hem - p.Y, 0.003f), Meet(sleeve, -FromCuff(arm), 0.003f), 0.045f);
         d = Cut(d, MathF.Max(trunk + Thickness, p.Y - hem - 0.07f), 0.002f);
-        d = Cut(d, MathF.Max(sleeve + Thickness, arm.Y + Sleeve - 0.06f), 0.002f);
+        d = Cut(d, MathF.Max(sleeve + Thickness, FromCuff(arm) - 0.06f), 0.002f);
         return Cut(d, CollarShape.Hole(p), 0.003f);
     }
 
@@ -36,7 +36,10 @@ internal sealed class ShirtShape(Stance stance)
         return Join(TorsoShape.Distance(p) - 0.008f, drape, 0.05f);
     }
 
-    private static float SleeveTube(Vector3 arm) => Limb(arm, new Vector3(-0.004f, -0.030f, 0), new Vector3(-0.008f, -0.26f, 0), 0.063f, 0.084f);
+    private static float SleeveTube(Vector3 arm) => Limb(arm, new Vector3(-0.004f, -0.030f, 0), new Vector3(-0.008f, -0.26f, 0), 0.063f, 0.077f);
+
+    /// <summary>Arms hang a little ahead: a sleeve as long behind as in front would show its inside below the cuff.</summary>
+    private static float FromCuff(Vector3 arm) => Sleeve + arm.Y + 0.16f * arm.Z;
 
     /// <summary>
     /// How far the cloth stands out: flutes that widen to the hem, long creases from armpit and shoulder, bunches on the
@@ -46,7 +49,7 @@ internal sealed class ShirtShape(Stance stance)
     {
         var onSleeve = Fade(-0.01f, -0.07f, arm.Y) * Fade(0.17f, 0.21f, p.X);
         var bunches = Pleats(new Vector3(arm.X * 9, arm.Y * 7 + arm.Z * 9, arm.Z * 9 + MathF.Sign(world.X) * 5), onSleeve * 0.0065f)
-            + HemBand(arm.Y + Sleeve) * onSleeve;
+            + HemBand(FromCuff(arm)) * onSleeve;
         if (onSleeve >= 1) return bunches;
 
         var around = Maths.Direction(new Vector2(world.X, world.Z + 0.005f)) * 3.4f;
@@ -91,14 +94,14 @@ internal sealed class ShirtShape(Stance stance)
         var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(Solid, 0.0035f), triangles, Care);
         surface = Seam.Cut(surface, static p => p.Z - SideSeam, 0.006f);
         surface = Seam.Cut(surface, static p => TorsoShape.Armhole(Mirrored(p)), 0.006f);
-        return [new Part(surface, p => Solid.Normal(p, 0.003f), Unwrap) { Care = Care, IsSleeved = true }, CollarShape.Make(Trunk)];
+        return [new Part(surface, p => Solid.Normal(p, 0.003f), Unwrap) { Care = Care, IsSleeved = true, IsLining = IsLining }, CollarShape.Make(Trunk)];
     }
 
     /// <summary>With few triangles an edge is jagged, and a shoulder has corners where it stands against the light.</summary>
     private float Care(Vector3 world)
     {
         var p = Mirrored(world);
-        var isEdge = MathF.Min(MathF.Abs(p.Y - Hem - 0.005f), MathF.Abs(stance.UpperArm.ToLocal(p).Y + Sleeve) + (p.X < 0.2f ? 1 : 0)) < 0.014f;
+        var isEdge = MathF.Min(MathF.Abs(p.Y - Hem - 0.005f), MathF.Abs(FromCuff(stance.UpperArm.ToLocal(p))) + (p.X < 0.2f ? 1 : 0)) < 0.014f;
         return isEdge ? 12 : 1 + 11 * Fade(1.33f, 1.40f, p.Y) * Fade(0.08f, 0.14f, p.X);
     }
 
@@ -106,6 +109,6 @@ internal sealed class ShirtShape(Stance stance)
     {
         if (TorsoShape.Armhole(Mirrored(middle)) < 0) return ShirtLayout.Trunk(p with { Z = p.Z - SideSeam }, middle.Z > SideSeam);
         var arm = stance.UpperArm.ToLocal(Mirrored(p));
-        return ShirtLayout.Sleeve(arm, stance.UpperArm.ToLocal(Mirrored(middle)), Sleeve + arm.Y, middle.X > 0);
+        return ShirtLayout.Sleeve(arm, stance.UpperArm.ToLocal(Mirrored(middle)), FromCuff(arm), middle.X > 0);
     }
 }

@@ -17,6 +17,8 @@ internal sealed class HairShape(HairStyle style, HeadShape head)
 
     public Part Make(int triangles)
     {
+        // What falls round the neck has a long outline.
+        if (style.Length > 0) triangles += 500;
         var coarse = Coarse;
         var surface = SurfaceMesher.Wrap(coarse, 0.0028f);
         surface = MeshReducer.Reduce(surface, triangles, p => IsHidden(p) ? 0.02f : 1 + 5 * Fade(0.016f, 0.004f, MathF.Abs(HairLine.Above(head.ToLocal(p)))) * Fade(-0.02f, 0.03f, head.ToLocal(p).Z));
@@ -105,12 +107,14 @@ internal sealed class HairShape(HairStyle style, HeadShape head)
     private float Fall(Vector3 p, float detail)
     {
         var round = MathF.Atan2(p.X, -p.Z);
-        var locks = Noise.At(new Vector3(round * 5, p.Y * 9, 2)) + 0.6f * detail * Noise.At(new Vector3(round * 16, p.Y * 12, 7));
-        var end = 0.045f - style.Length * Millimetre + locks * 0.010f;
-        var narrow = 1 - 0.16f * Fade(0.06f, end, p.Y) - 0.10f * Fade(0.075f, 0.14f, p.Y);
-        var d = Oval(p - new Vector3(0, 0, -0.010f), 0.102f * narrow, 0.100f * narrow) - locks * 0.003f;
-        var front = p.Z + 0.016f - 0.055f * Fade(0.055f, 0.082f, MathF.Abs(p.X));
-        return MathF.Max(Meet(Meet(d, end - p.Y, 0.02f), front, 0.014f), p.Y - 0.15f);
+        var locks = Noise.At(new Vector3(round * 5, p.Y * 5, 2));
+        var strands = Noise.At(new Vector3(round * 15 + locks, p.Y * 7, 7)) + 0.6f * Noise.At(new Vector3(round * 34 + locks, p.Y * 9, 4));
+        var end = 0.045f - style.Length * Millimetre + locks * 0.006f;
+        // The tips turn in to the neck.
+        var narrow = 1 - 0.20f * Fade(0.075f, end - 0.01f, p.Y) - 0.25f * Fade(0.065f, 0.175f, p.Y);
+        var d = Oval(p - new Vector3(0, 0, -0.010f), 0.099f * narrow, 0.100f * narrow) - locks * 0.0035f - strands * detail * 0.0045f;
+        var front = p.Z + 0.016f - 0.055f * Fade(0.055f, 0.082f, MathF.Abs(p.X) / narrow) + Noise.At(new Vector3(MathF.Sign(p.X) * 3, p.Y * 20, 1)) * 0.006f;
+        return MathF.Max(Meet(Meet(d, end - p.Y, 0.03f), front, 0.026f), p.Y - 0.175f);
     }
 
     /// <summary>Seen from above the crown and spread out to the neck: no seam anywhere.</summary>

@@ -46,7 +46,8 @@ internal static class ShirtPainter
                 canvas.Box(left, chest - 0.105f, right, chest - 0.005f, second);
                 break;
             case ShirtPattern.Sash when front:
-                canvas.Shape(second, (left, 0.89f), (left, 1.01f), (right, 0.57f), (right, 0.45f));
+                // From the seam on the shoulder to the other hip.
+                canvas.Shape(second, (left + 0.075f, 1), (left + 0.175f, 1), (left + 0.485f, PanelFloor), (left + 0.385f, PanelFloor));
                 break;
             case ShirtPattern.Halves:
                 canvas.Box(front ? middle : left, 0, front ? right : middle, 1, second);

@@ -12,6 +12,9 @@ internal sealed record Part(Surface Surface, Func<Vector3, Vector3> Normal, Func
     /// <summary>Whether the parts round it darken it.</summary>
     public bool IsShaded { get; init; } = true;
 
+    /// <summary>What lies inside of sleeves and hems, in the dark.</summary>
+    public Func<Vector3, bool>? IsLining { get; init; }
+
     /// <summary>Whether it covers the upper arm.</summary>
     public bool IsSleeved { get; init; }
 
@@ -49,7 +52,7 @@ internal sealed class PartAssembler(Rig rig, Shade shade)
         {
             var (point, _, part) = vertices[i];
             normals[i] = part.Normal(point);
-            colors[i] = part.IsShaded ? Color.Lerp(shadow, Color.White, shade.At(point, normals[i]) * 1.12f) : Color.White;
+            colors[i] = part.IsLining?.Invoke(point) == true ? (shadow * 0.6f).WithAlpha(1) : part.IsShaded ? Color.Lerp(shadow, Color.White, shade.At(point, normals[i]) * 1.12f) : Color.White;
         });
         var mesh = new Mesh
         {
