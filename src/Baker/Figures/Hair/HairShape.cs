@@ -48,7 +48,7 @@ internal sealed class HairShape(HairStyle style, HeadShape head)
         rise += style.Front * Bump(p, new Vector3(0, 0.205f, 0.062f), new Vector3(0.080f, 0.100f, 0.090f));
         // Close to the forehead hair goes up, not ahead.
         rise *= 1 - 0.5f * Fade(0.045f, 0.085f, p.Z) * Fade(0.215f, 0.180f, p.Y);
-        if (style.Parting != 0) rise *= 1 - 0.7f * up * MathF.Exp(-MathF.Pow((p.X + style.Parting * Millimetre) / 0.0035f, 2)) * Fade(-0.02f, 0.02f, p.Z);
+        if (style.Parting != 0) rise *= 1 - 0.5f * up * MathF.Exp(-MathF.Pow((p.X + style.Parting * Millimetre) / 0.005f, 2)) * Fade(-0.02f, 0.02f, p.Z);
         if (style.Crest > 0) rise = 1.5f + rise * Fade(style.Crest + 9, style.Crest - 9, MathF.Abs(p.X) / Millimetre) * Fade(0.05f, 0.15f, p.Y);
         rise += Texture(p, detail) * MathF.Min(1, rise / 5);
         if (style.Spikes > 0) rise += style.Spikes * up * MathF.Min(1, rise / 8) * Spike(p);
