@@ -101,8 +101,9 @@ public sealed class KOStageMatchUI : Component
 
     private IEnumerator Welcome(KOTreePlayer place, KOTournamentPlayer player, KOTreePlayer last)
     {
-        yield return place.Welcome(player, last);
+        place.Seat(player);
         Mark();
+        yield return place.Enter(last);
         yield return Wait.Seconds(Pause);
     }
 

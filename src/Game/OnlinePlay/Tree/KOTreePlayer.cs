@@ -55,11 +55,15 @@ public sealed class KOTreePlayer : Component
         _Anim.Play("Reset");
     }
 
-    /// <param name="from">Where he was last; none for who has just been found.</param>
-    public IEnumerator Welcome(KOTournamentPlayer player, KOTreePlayer from)
+    public void Seat(KOTournamentPlayer player)
     {
         Player = player;
         Show(player.IsLocal ? Localization.Get("you") : player.Name, player.pAvatarPicture, player.GetCountry(), player.IsLocal);
+    }
+
+    /// <param name="from">Where he was last; none for who has just been found.</param>
+    public IEnumerator Enter(KOTreePlayer from)
+    {
         if (from)
         {
             AudioController.PlaySFX("Whoosh_Small");

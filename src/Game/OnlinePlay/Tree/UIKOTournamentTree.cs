@@ -22,6 +22,11 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
     /// <summary>The size of a short cup's semi-finals, beside those of a long one.</summary>
     private const float LargeSize = 1.5f;
     private const float LargeUprightSize = 1.8f;
+    private const float LargeFinalSize = 2;
+    private const float GrowTime = 0.4f;
+
+    /// <summary>From beside the final to beside the first semi-final.</summary>
+    private const float PrizesRise = 360;
 
     /// <summary>From the first stage to the final.</summary>
     public List<KOStageMatchUI> _KOTournamentStageInfo = [];
@@ -29,6 +34,9 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
     public SceneObject _QuarterFinalSet;
     public SceneObject _SemiFinalSet;
     public SceneObject _FinalSet;
+
+    /// <summary>The cup, and what its winner gets.</summary>
+    public SceneObject _Prizes;
     public Label _ArenaName;
 
     /// <summary>Grows with every player who comes.</summary>
@@ -138,21 +146,29 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         _QuarterFinalSet.SetActive(true);
         foreach (var box in _KOTournamentStageInfo) Begin(box, null);
         LightWay();
-        shown = FirstStage;
-        ShowFrom(shown);
+        ShowFrom(FirstStage);
     }
 
     public void ShowFrom(TournamentStages first)
     {
+        shown = first;
         _QuarterFinalSet.SetActive(first == TournamentStages.QuarterFinal);
         FillRoom();
     }
 
+    /// <summary>A short cup has room for large semi-finals. They step back for the final; in an upright window that one becomes large then, and the prizes make way.</summary>
     private void FillRoom()
     {
-        var size = _QuarterFinalSet.Active ? 1 : Screen.IsWide ? LargeSize : LargeUprightSize;
-        foreach (var half in _SemiFinalSet.Children) half.Transform.LocalScale = new Vector3(size);
+        var (isShort, isFinal) = (!_QuarterFinalSet.Active, shown == TournamentStages.Final);
+        var middle = isShort && isFinal && !Screen.IsWide ? LargeFinalSize : 1;
+        var half = !isShort || isFinal ? 1 : Screen.IsWide ? LargeSize : LargeUprightSize;
+        Grow(_FinalSet, middle);
+        Grow(_SemiFinalSet, middle);
+        foreach (var child in _SemiFinalSet.Children) Grow(child, half / middle);
+        MoveTween.Begin(_Prizes, GrowTime, new Vector3(0, middle > 1 ? PrizesRise : 0, 0));
     }
+
+    private static void Grow(SceneObject part, float size) => ScaleTween.Begin(part, GrowTime, new Vector3(size));
 
     /// <summary>The player's way to the cup shines as long as he can win it.</summary>
     public void LightWay()
@@ -179,7 +195,11 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
                 LightWay();
             }
             else if (Own is { pStage: TournamentStages.Final, IsOver: true } && !_Continue.Object.ActiveSelf) Celebrate();
-            else if (shown > TournamentStages.Final && _KOTournamentStageInfo.TrueForAll(box => box.Stage != shown || box.IsDecided)) shown--;
+            else if (shown > TournamentStages.Final && _KOTournamentStageInfo.TrueForAll(box => box.Stage != shown || box.IsDecided))
+            {
+                shown--;
+                FillRoom();
+            }
             else if (onPaired is not null && _KOTournamentStageInfo.Find(static box => box.Shows(Own)) is { IsReady: true, IsDecided: false }) yield return Pair();
             else yield return null;
         }
