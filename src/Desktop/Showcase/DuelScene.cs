@@ -117,7 +117,8 @@ internal sealed class DuelScene : ScreenShow
         {
             foreach (var (index, match) in screen._KOTournamentStageInfo.Where(match => match.Stage == first).Index())
             {
-                (match._Player1._Score.Text, match._Player2._Score.Text) = ($"{240 + 50 * index}", $"{170 - 30 * index}");
+                match._Player1.ShowScore(240 + 50 * index);
+                match._Player2.ShowScore(170 - 30 * index);
                 match.ShowResult(match._Player1, won: 0, lost: 2);
             }
             Seat(first - 1, ["Mia", own, "Zoë", "Lina"]);

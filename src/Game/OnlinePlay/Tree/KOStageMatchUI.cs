@@ -146,7 +146,9 @@ public sealed class KOStageMatchUI : Component
         IsLost = HasOwnPlayer && winner is not { IsOwn: true };
         foreach (var place in Places)
             if (place.IsTaken) place.ShowResult(place == winner, place == winner ? won : -lost);
-        if (winner) (_Status.Text, _Status.Color) = (winner.IsOwn ? Localization.Get("you_win") : string.Format(Localization.Get("won"), winner._Name.Text), _WinTextColor);
+        if (!winner) return;
+        _Status.Text = winner.IsOwn ? Localization.Get("you_win") : string.Format(Localization.Get("won"), winner._Name.Text);
+        _Status.Color = winner._Score.Color = _WinTextColor;
     }
 
     private void Mark()

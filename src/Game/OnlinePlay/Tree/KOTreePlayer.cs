@@ -14,6 +14,8 @@ public sealed class KOTreePlayer : Component
     public TextureWidget _ProfilePic;
     public TextureWidget _Country;
     public Label _Name;
+
+    /// <summary>Has a row of its own below the name, from the kick-off on.</summary>
     public Label _Score;
 
     /// <summary>Behind the player of this game.</summary>
@@ -47,7 +49,8 @@ public sealed class KOTreePlayer : Component
         _Name.Text = pictures.Count > 0 ? Localization.Get("waiting") : "";
         _ProfilePic.Texture = null;
         _Country.Texture = null;
-        _Score.Text = "";
+        _Score.Object.SetActive(false);
+        _Score.Color = Color.White;
         _PlayerBG.SetActive(false);
         _Ring.SetActive(false);
         _WinAnimGroup.SetActive(false);
@@ -90,9 +93,14 @@ public sealed class KOTreePlayer : Component
 
     public void ShowScore(KOTournamentStageMatch match)
     {
-        if (!IsTaken || !match._PlayerScores.TryGetValue(Player, out var score) || score == shownScore && _Score.Text.Length > 0) return;
+        if (IsTaken && match._PlayerScores.TryGetValue(Player, out var score) && (score != shownScore || !_Score.Object.ActiveSelf)) ShowScore(score);
+    }
+
+    public void ShowScore(int score)
+    {
         shownScore = score;
-        _Score.Text = shownScore.ToString(CultureInfo.CurrentCulture);
+        _Score.Text = score.ToString(CultureInfo.CurrentCulture);
+        _Score.Object.SetActive(true);
     }
 
     public void ShowResult(bool hasWon, int medals)

@@ -20,13 +20,13 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
     private const float CountTime = 0.4f;
 
     /// <summary>The size of a short cup's semi-finals, beside those of a long one.</summary>
-    private const float LargeSize = 1.5f;
-    private const float LargeUprightSize = 1.8f;
+    private const float LargeSize = 1.2f;
+    private const float LargeUprightSize = 1.92f;
     private const float LargeFinalSize = 2;
     private const float GrowTime = 0.4f;
 
     /// <summary>From beside the final to beside the first semi-final.</summary>
-    private const float PrizesRise = 360;
+    private const float PrizesRise = 376;
 
     /// <summary>From the first stage to the final.</summary>
     public List<KOStageMatchUI> _KOTournamentStageInfo = [];
