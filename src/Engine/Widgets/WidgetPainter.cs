@@ -128,6 +128,7 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
             if (open[i].Model is { } model)
             {
                 model.Place = order;
+                model.Window = open[i].Clip is { } window ? ShareOf(window.Area, view.Picture) : null;
                 canvas = CanvasAt(++order, canvas.Layer);
                 continue;
             }
@@ -142,9 +143,12 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
     /// <summary>Makes room in a layer, and those that it is a part of, for what lies at a place of the picture.</summary>
     private static void Widen(CanvasLayer? layer, Rect bounds, Rect picture)
     {
-        var area = new Rect(bounds.X / picture.Width, bounds.Y / picture.Height, bounds.Width / picture.Width, bounds.Height / picture.Height);
+        var area = ShareOf(bounds, picture);
         for (; layer is not null; layer = layer.Outer) layer.Area = layer.Area == default ? area : layer.Area.Including(area);
     }
+
+    private static Rect ShareOf(Rect bounds, Rect picture) =>
+        new(bounds.X / picture.Width, bounds.Y / picture.Height, bounds.Width / picture.Width, bounds.Height / picture.Height);
 
     private Canvas CanvasAt(int order, CanvasLayer? layer)
     {

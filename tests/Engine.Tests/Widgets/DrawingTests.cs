@@ -57,6 +57,21 @@ public sealed class DrawingTests : WidgetTest
     }
 
     [Fact]
+    public void A_panel_cuts_off_figures_as_it_does_pictures()
+    {
+        var panel = Add<Panel>(new Vector2(300, 200), new Vector2(0, 100));
+        var ball = new SceneObject("Ball", Add<ModelWidget>(panel.Object, new Vector2(800)).Object).Add<MeshRenderer>();
+        Step();
+        Assert.Null(ball.Window);
+
+        panel.Clips = true;
+        Step();
+        var (window, lowest) = (ball.Window!.Value, Middle - new Vector2(150, 0));
+        Assert.Equal(lowest / (2 * Middle), new Vector2(window.X, window.Y));
+        Assert.Equal(new Vector2(300, 200) / (2 * Middle), new Vector2(window.Width, window.Height));
+    }
+
+    [Fact]
     public void A_figure_is_seen_where_it_stands_also_in_a_screen_that_was_loaded()
     {
         var ui = Root.Object.Layer;

@@ -36,6 +36,13 @@ internal sealed class LayerStack(GL gl, PictureBuffers pictures)
         return true;
     }
 
+    /// <summary>Has things show only in a part of the view, given in fractions, or in all of it again.</summary>
+    public void ShowIn(Rect? window, PictureBuffer view)
+    {
+        if (window is { } area) LimitTo(area, Now(view));
+        else gl.Disable(EnableCap.ScissorTest);
+    }
+
     /// <summary>Makes ready what the first layer takes, and leaves the view as it is.</summary>
     public void Rehearse(PictureBuffer view)
     {

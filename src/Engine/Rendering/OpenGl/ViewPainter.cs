@@ -159,10 +159,12 @@ internal sealed class ViewPainter(
             layers.GoOn(target, isFlat: false);
             if (!isFresh) ClearDepth();
             isFresh = false;
+            layers.ShowIn(view.Items[next].Renderer.Window, target);
             items.Draw(view, next, opaque, ShaderForm.Plain);
             if (sky) items.DrawBackdrop(sky);
             sky = null;
             items.Draw(view, opaque, end, ShaderForm.Plain);
+            layers.ShowIn(null, target);
             next = end;
         }
         if (sky) items.DrawBackdrop(sky);
