@@ -161,17 +161,19 @@ internal static class IconScene
             var bundle = FigureScene.Open("bag.gpak");
             var bag = new SceneObject("Bag") { Transform = { LocalEuler = new Vector3(-20, 24, 0) } };
             bag.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (bundle.Get<Mesh>("Bag"), bundle.Get<Material>(name)!.Copy().Set("_Open", 1f)));
-            Pack(Primitives.Box(), bundle.Get<Material>("Note")!, new Vector3(0.09f, 0.318f, -0.012f), new Vector3(0, 0, -24), new Vector3(0.175f, 0.1f, 0.024f));
+            Pack(Primitives.Box(), bundle.Get<Material>("Note")!, new Vector3(0.075f, 0.262f, -0.012f), new Vector3(0, 0, -34), new Vector3(0.175f, 0.1f, 0.024f));
             if (ball is { } style)
-                Pack(Primitives.Sphere(48), FigureScene.Open("balls.gpak").Get<Material>(articles.balls[style].ID)!, new Vector3(-0.08f, 0.315f, -0.015f), new Vector3(14, 38, 8), new Vector3(0.155f));
+                Pack(Primitives.Sphere(48), FigureScene.Open("balls.gpak").Get<Material>(articles.balls[style].ID)!, new Vector3(-0.08f, 0.255f, 0), new Vector3(14, 38, 8), new Vector3(0.155f));
             if (shirt is { } set)
             {
-                var wearer = FigureScene.Place(bag, players, new Vector3(0.005f, -0.095f, 0.04f), 180, 0.37f);
+                var wearer = FigureScene.Place(bag, players, new Vector3(-0.07f, -0.325f, 0.035f), 180, 0.46f);
+                // Thrown in, it leans.
+                wearer.Transform.LocalEuler = new Vector3(0, 180, 7);
                 foreach (var shadow in wearer.GetAllInChildren<BlobShadow>(includeInactive: true)) shadow.Object.DestroyNow();
                 ShowOnly(wearer, articles.shirts[set], Footballer.Shirt);
             }
             bag.WakeTree();
-            Aim(0.212f, 0.275f);
+            Aim(0.202f, 0.263f);
             return bag;
 
             void Pack(Mesh mesh, Material material, Vector3 place, Vector3 turn, Vector3 size)

@@ -106,18 +106,21 @@ void surface(inout Surface s) {
         float top = smoothstep(0.30, 0.315, p.y);
         float zip = abs(p.z);
         color = mix(color, trim, smoothstep(soft, -soft, length(vec2(zip, max(0.295 - p.y, 0.0))) - 0.028));
-        // Open, it has a firm rim.
-        float firm = _Open * smoothstep(-soft, soft, p.y - 0.312);
-        color = mix(color, leather, firm);
-        n = normalize(mix(n, s.normal, firm));
+        // Open, it has a thick rim of its own cloth, round as a cord and sewn on below.
+        float torn = _Open * smoothstep(0.215, 0.185, abs(p.x));
+        float firm = torn * smoothstep(-soft, soft, p.y - 0.312);
+        color = mix(color, cloth, firm) * (1.0 - 0.6 * torn * smoothstep(0.006, 0.0, abs(p.y - 0.312)));
+        float bend = 2.4 * atan(abs(p.z) - 0.013, p.y - 0.297) - 1.1;
+        n = normalize(mix(n, vec3(0.0, cos(bend), sign(p.z) * sin(bend)), firm));
         float tooth = smoothstep(0.15, 0.3, abs(fract(p.x * 110.0) - 0.5));
         color = mix(color, metal, top * smoothstep(soft, 0.0, abs(zip - 0.0215 * _Open) - mix(0.003, 0.0012, _Open)) * tooth);
         // Handles that have fallen shade the cloth they lie on.
         vec2 loop = pow(max(vec2(abs(p.x) / 0.105, (0.235 - p.y) / 0.19), 0.0), vec2(2.5));
         color *= 1.0 - 0.55 * _Open * smoothstep(0.45, 0.08, abs(pow(loop.x + loop.y, 0.4) - 1.0)) * smoothstep(0.262, 0.222, p.y);
     } else if (vUv.x < 1.5) {
-        color = mix(leather, cloth * 0.8, smoothstep(0.415, 0.417, p.y));
-        color = mix(color, trim, smoothstep(0.0035, 0.0025, abs(p.y - 0.416)));
+        // The padded grip ends square to the handle and shades it there.
+        float grip = dot(vec2(abs(p.x) - 0.074, p.y - 0.416), vec2(-0.49, 0.87));
+        color = mix(leather * mix(1.0, 0.6, smoothstep(-0.012, 0.0, grip)), cloth * 0.8, smoothstep(-soft, soft, grip));
         // A rivet goes through each end.
         polish = smoothstep(soft, -soft, length(vec2(abs(p.x) - 0.105, p.y - 0.237)) - 0.0075);
         color = mix(color, metal, polish);
@@ -137,7 +140,7 @@ void surface(inout Surface s) {
     float lit = max((dot(n, lamp) + 0.22) / 1.22, 0.0);
     vec3 sum = color * ((0.16 + 0.22 * cloth) * (0.75 - 0.25 * n.y) + vec3(1.42, 1.32, 1.16) * lit * lit) * hidden;
     float mirror = max(dot(n, normalize(lamp + view)), 0.0);
-    sum += vec3(1.0, 0.93, 0.8) * shine * pow(mirror, 26.0) * hidden * (1.0 - mouth);
+    sum += vec3(1.0, 0.93, 0.8) * shine * pow(mirror, 26.0) * hidden;
     // Metal mirrors a bright room above a dark floor.
     vec3 seen = reflect(-view, n);
     sum = mix(sum, color * mix(0.4, 1.5, smoothstep(-0.7, 0.5, seen.y)) + vec3(1.0, 0.93, 0.8) * (0.35 * smoothstep(0.2, 0.0, abs(seen.y - 0.12)) + pow(mirror, 40.0)), polish * mix(1.0, hidden, 0.5));
@@ -145,22 +148,20 @@ void surface(inout Surface s) {
     edge *= edge * edge;
     sum += (0.25 * color + 0.25 * cloth * color) * edge * hidden;
 
-    // Inside it is dark but for the light that rises from its ground.
-    float depth = 1.0 - abs(p.z) / 0.02;
-    vec3 lining = cloth * mix(0.22, 0.02, smoothstep(0.0, 0.3, depth)) * (0.75 + 0.25 * smoothstep(0.0, 0.25, abs(fract(p.x * 26.0) - 0.5)));
-    lining += toLinear(_Light.rgb) * _Light.a * 0.9 * smoothstep(0.3, 1.0, depth) * smoothstep(0.15, 0.04, abs(p.x));
-    sum = mix(sum, lining, mouth);
-
-    // The light inside finds its way through the zip, over the handles that still stand and, when it is strong, through the cloth.
+    // The light inside finds its way through the closed zip, over the handles that still stand and, when it is strong, through the cloth.
     vec3 inner = toLinear(_Light.rgb) * _Light.a;
-    float height = smoothstep(0.10, 0.40, p.y) * (vUv.x > 0.5 && vUv.x < 1.5 ? 1.0 - _Open : 1.0);
-    sum += inner * (color * 0.5 + 0.10) * height * (0.35 + 1.6 * max(n.y, 0.0) + edge) * (1.0 - mouth);
+    sum += inner * (color * 0.5 + 0.10) * smoothstep(0.10, 0.40, p.y) * (1.0 - _Open) * (0.35 + 1.6 * max(n.y, 0.0) + edge);
     if (vUv.x < 0.5) {
-        float deep = max(1.0 - abs(p.z) / 0.022, 0.0);
-        float slit = mix(smoothstep(0.012, 0.002, abs(p.z)), deep * deep * deep * 0.4, _Open) * smoothstep(0.30, 0.335, p.y);
+        float slit = smoothstep(0.012, 0.002, abs(p.z)) * smoothstep(0.30, 0.335, p.y) * (1.0 - _Open);
         sum += (inner * 3.2 + _Light.a * 0.7) * slit * smoothstep(0.215, 0.17, abs(p.x));
         sum += inner * (cloth * 0.25 + 0.03) * exp(-dot(p.xy - vec2(0.0, 0.2), p.xy - vec2(0.0, 0.2)) * 26.0);
     }
+
+    // Open, it is dark inside but for a glow in its depth.
+    float depth = 1.0 - abs(p.z) / 0.02;
+    vec3 lining = cloth * mix(0.18, 0.004, smoothstep(0.0, 0.45, depth));
+    lining += inner * 0.5 * smoothstep(0.25, 0.9, depth) * exp(-p.x * p.x * 160.0);
+    sum = mix(sum, lining, mouth);
     s.color = sum;
 }
 ---
