@@ -35,7 +35,6 @@ public sealed class UiChallengeResult : GuiPanel
     public Label _ChallengeCompleteGroupResult;
     public Color _DrawColor;
     public Color _LostColor;
-    public Color _GainColor;
     public Color _LossColor;
 
     /// <summary>What can be done before the player has played, and after it.</summary>
@@ -174,7 +173,7 @@ public sealed class UiChallengeResult : GuiPanel
         _StakeAmount.Text = bet;
         _Stake.SetActive(mChallengeData.BetAmount > 0);
         _Bet.SetActive(mChallengeData.BetAmount > 0 && HasWon is not true);
-        var (fate, amount, color) = HasWon is false ? ("challenge_stake_lost", "-" + bet, _LossColor) : ("challenge_stake_back", "+" + bet, _GainColor);
+        var (fate, amount, color) = HasWon is false ? ("challenge_stake_lost", "-" + bet, _LossColor) : ("challenge_stake_back", bet, _DrawColor);
         (_BetFate.Text, _BetAmount.Text, _BetAmount.Color) = (Localization.Get(fate), amount, color);
     }
 

@@ -6,20 +6,24 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed class ChosenFriend : BaseBehaviour
 {
-    /// <summary>Room for the figure with his hair, in metres. In an upright window one sees at least so much of him, down to the thighs and below his hands.</summary>
+    /// <summary>Room for the figure with his hair, in metres, and how much of that is above his waist.</summary>
     private const float Tallness = 1.95f;
-    private const float LeastSeen = 1.42f;
+    private const float Bust = 1.05f;
 
-    /// <summary>How long a metre is there. The card hides the legs of the largest.</summary>
-    private const float LeastMetre = 300;
+    /// <summary>How long a metre is where he stands free in an upright window, and the room for his shadow there.</summary>
+    private const float LeastMetre = 225;
     private const float MostMetre = 440;
+    private const float Shadow = 40;
+
+    /// <summary>How long it is at least where a card hides his legs.</summary>
+    private const float LeastBustMetre = 400;
 
     /// <summary>What stays free above his hair, and the height of the tabs above all pages, in units of the screen.</summary>
     private const float Margin = 44;
     private const float Tabs = 240;
 
-    /// <summary>The room that he needs between the rows of an upright page and its card.</summary>
-    public const float LeastRoom = Margin + LeastSeen * LeastMetre;
+    /// <summary>The room that he needs to stand between the rows of an upright page and its card.</summary>
+    public const float LeastRoom = Margin + Tallness * LeastMetre + Shadow;
 
     /// <summary>Tells of him as a row of the list does.</summary>
     [Optional] public UiFriendItem _Plate;
@@ -90,22 +94,24 @@ public sealed class ChosenFriend : BaseBehaviour
         view.Fit();
     }
 
-    /// <summary>He stands behind the card at the lower edge, as large as the rows above him let him be: how long a metre is there, and where the ground. Without room or card there is no metre.</summary>
+    /// <summary>He stands large behind a card that can hide him from the waist on, and free above a lower one: how long a metre is there, and where the ground. Without room or card there is no metre.</summary>
     private (float Metre, float Ground) FindPlace()
     {
         if (friend is not null) return default;
         var middle = GetInParents<WidgetRoot>().Area.Size.Y / 2;
-        var (top, card) = (2 * middle - Tabs, float.MaxValue);
+        var (top, card, height) = (2 * middle - Tabs, float.MaxValue, 0f);
         foreach (var end in ends ??= Object.Parent.GetAllInChildren<PageEnd>(includeInactive: true))
         {
             if (!end.IsSeen) continue;
-            if (end.IsCard) card = middle + end.Edge;
+            if (end.IsCard) (card, height) = (middle + end.Edge, end.Height);
             else top = Math.Min(top, middle + end.Edge);
         }
-        if (top - card < LeastRoom) return default;
         var room = top - Margin - card;
-        var metre = Math.Min(room / LeastSeen, MostMetre);
-        return (metre, card - Math.Max(Tallness * metre - room, 0));
+        var metre = room / Bust;
+        var legs = Tallness * metre - room;
+        if (legs <= height) return metre >= LeastBustMetre ? (metre, card - legs) : default;
+        metre = Math.Min((room - Shadow) / Tallness, MostMetre);
+        return metre >= LeastMetre ? (metre, card + Shadow) : default;
     }
 
     private void Follow()

@@ -8,8 +8,10 @@ public sealed class PageEnd : Component
 
     private WidgetTransform Area => (WidgetTransform)Transform;
 
+    [Runtime] public float Height => Area.Size.Y;
+
     /// <summary>A list without rows ends nowhere.</summary>
-    [Runtime] public bool IsSeen => IsOn && Area.Size.Y > 0;
+    [Runtime] public bool IsSeen => IsOn && Height > 0;
 
     /// <summary>The edge that he is next to, above the middle of the screen and in its units.</summary>
     [Runtime] public float Edge => IsCard ? Area.WorldBounds.Max.Y : Area.WorldBounds.Min.Y;

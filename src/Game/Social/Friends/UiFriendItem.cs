@@ -35,6 +35,9 @@ public sealed class UiFriendItem : BaseBehaviour
     [Optional] public SceneObject _BlockBtn;
     [Optional] public SceneObject _UnblockBtn;
     [Optional] public Button _ChallengeBtn;
+
+    /// <summary>So much narrower is what has no button.</summary>
+    public float _ButtonRoom;
     [Optional] public Label _LastSeen;
 
     /// <summary>Marks the row that is chosen in its list.</summary>
@@ -45,6 +48,7 @@ public sealed class UiFriendItem : BaseBehaviour
 
     private ZVPlayerInfo mFriendInfo;
     private bool mEditing;
+    private bool isNarrow;
 
     /// <summary>None for an empty row.</summary>
     public ZVPlayerInfo pFriendInfo => mFriendInfo;
@@ -145,6 +149,15 @@ public sealed class UiFriendItem : BaseBehaviour
         SetActive(_UnblockBtn, isBlocked);
         if (_Medals) _Medals.Object.Parent.SetActive((!mEditing && !isBlocked) || !_BlockBtn);
         if (_ChallengeBtn) _ChallengeBtn.Object.SetActive(!mEditing && !isBlocked);
+        Narrow(mEditing && !isBlocked);
+    }
+
+    private void Narrow(bool narrow)
+    {
+        if (isNarrow == narrow || _ButtonRoom == 0) return;
+        isNarrow = narrow;
+        var area = (WidgetTransform)Transform;
+        area.Size = area.Size with { X = area.Size.X + (narrow ? -_ButtonRoom : _ButtonRoom) };
     }
 
     private static void Write(Label label, int number)
