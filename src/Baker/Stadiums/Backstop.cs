@@ -20,7 +20,7 @@ internal static class Backstop
         XElement[] stops = style.Open == 0 ? [Box(-Far, Far, High, boards)] :
         [
             Box(-Far, -side, High, boards), Box(side, Far, High, boards),
-            Box(-side, side, 1.1f, wall), Box(-BackFence.Half, BackFence.Half, BackFence.Height, wall + BackFence.Away),
+            Box(-side, side, 1.1f, wall), Box(-BackFence.Half, BackFence.Half, BackFence.HeightOf(style), wall + BackFence.Away),
         ];
         return new XElement("object", new XAttribute("name", "Backstop"), stops);
     }

@@ -6,6 +6,8 @@ internal sealed class Beach(Builder beach, float wall)
     /// <summary>From the wall to the water.</summary>
     private const float Width = 17;
 
+    public const float HedgeHeight = 3;
+
     private static readonly Color sand = Color.Parse("#EBD6A4");
     private static readonly Color wet = Color.Parse("#C9AE7C");
     private static readonly Color bark = Color.Parse("#8A6A48");
@@ -49,7 +51,7 @@ internal sealed class Beach(Builder beach, float wall)
     /// <summary>Dark behind the goal, so that white posts stand out.</summary>
     private void AddHedge()
     {
-        const float half = BackFence.Half, low = 0.9f, high = BackFence.Height;
+        const float half = BackFence.Half, low = 0.9f, high = HedgeHeight;
         var front = wall + 1.1f;
         beach.Box(new Vector3(0, high / 2, front + 0.5f), Vector3.UnitX * 2 * half, Vector3.UnitY * high, Vector3.UnitZ, (hedge * 0.6f).WithAlpha(1));
         for (var i = 0; i < 1700; i++)

@@ -150,7 +150,7 @@ internal sealed partial class Life
         works.Add("SnowmanHead", head, "Building", castsShadows: true).Add(Position(5.7f, 1.57f, 4.6f), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball"/>"""));
     }
 
-    /// <summary>What all this is about stands beside the goal, in a light of its own.</summary>
+    /// <summary>What all this is about stands in a light of its own, so far from the goal that it draws no eye away from it.</summary>
     private void AddTrophy()
     {
         var (gold, y) = (Color.Parse("#FFB92E"), Vector3.UnitY);
@@ -158,7 +158,7 @@ internal sealed partial class Life
         plinth.Box(y * 0.08f, Vector3.UnitX * 1.5f, y * 0.16f, Vector3.UnitZ * 1.3f, style.Trim);
         plinth.Box(y * 0.55f, Vector3.UnitX * 0.9f, y * 0.8f, Vector3.UnitZ * 0.9f, (style.Trim * 1.6f).WithAlpha(1));
         plinth.Box(y * 0.98f, Vector3.UnitX * 1.02f, y * 0.07f, Vector3.UnitZ * 1.02f, gold);
-        var place = Position(-5.5f, 0, 3.6f);
+        var place = Position(-19, 0, 3.6f);
         var stand = works.Add("Plinth", plinth, "Paint", castsShadows: true);
         stand.Add(place, XElement.Parse("""<CapsuleCollider Radius="0.5" Height="2.4" Center="0,1.2,0"/>"""));
         var cup = Moulding.Make(new(-0.7f, 0.95f, -0.45f), new(0.7f, 2.55f, 0.45f),

@@ -133,7 +133,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
                 AddStand(right, stands, fans);
                 stands.AddSide(left, 1, FirstRow);
                 stands.AddSide(right, 0, FirstRow);
-                stands.AddOnlookers(stretch, BackFence.Half, BackFence.Away + 1.2f, BackFence.Height - 0.95f, fans);
+                stands.AddOnlookers(stretch, BackFence.Half, BackFence.Away + 1.2f, BackFence.HeightOf(style) - 0.95f, fans);
             }
             else AddStand(stretch, stands, fans);
             works.Add("Stands" + i, stands.Structure, "Building");
