@@ -36,7 +36,7 @@ public sealed class PurchaseBoosterTemplate : BaseBehaviour
     public void UpdateCharges(BoosterRuleSet rule)
     {
         var charges = BoosterManager.GetQuantityForItem(rule._Type);
-        var text = string.Format(Localization.Get("you_have"), charges);
+        var text = string.Create(CultureInfo.InvariantCulture, $"×{charges}");
         var isMore = Object.Active && charges > 0 && _NumberOfBoosters.Text != text;
         _NumberOfBoosters.Text = text;
         _NumberOfBoosters.Object.Parent.SetActive(charges > 0);

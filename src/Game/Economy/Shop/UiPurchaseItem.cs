@@ -56,7 +56,7 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
         _BestFit.SetActive(missing > 0);
         if (missing <= 0) return;
         var times = (missing + pAmount - 1) / pAmount;
-        _Times.Text = string.Format(Localization.Get("buy_times"), times);
+        _Times.Text = string.Format(Localization.Get("packs_needed"), times);
         _Times.Object.Parent.SetActive(times > 1);
     }
 
