@@ -46,20 +46,21 @@ internal static class CoverScene
         }
     }
 
-    /// <summary>The evening sun stands behind them; whoever takes the picture brings a lamp for their faces.</summary>
+    /// <summary>
+    /// The evening glows round their edges, and whoever takes the picture brings a lamp for their faces. A sun behind them
+    /// would come past an arm or into a fold, and lie on a shirt like a patch.
+    /// </summary>
     private static void AddLights(SceneObject winners)
     {
-        Add("Lamp", LightKind.Point, "#FFF0E0", 2.3f, new(-1.1f, 2.2f, 0.3f));
-        Add("Glow at the left", LightKind.Point, "#FF8A3C", 9, new(-1.5f, 2.2f, 3.6f));
-        Add("Glow at the right", LightKind.Point, "#FFC060", 9, new(1.5f, 2.2f, 3.4f));
-        Add("Sun", LightKind.Sun, "#FFC88A", 3.6f, Vector3.Zero).Transform.LocalEuler = new Vector3(24, 205, 0);
+        Add("Lamp", "#FFF0E0", 2.3f, new(-1.1f, 2.2f, 0.3f));
+        Add("Glow at the left", "#FF8A3C", 16, new(-1.5f, 2.2f, 3.6f));
+        Add("Glow at the right", "#FFC060", 16, new(1.5f, 2.2f, 3.4f));
         new SceneObject("Air", winners).Add<Atmosphere>(static a => (a.AmbientSky, a.AmbientGround) = (Color.Parse("#B4A6CC"), Color.Parse("#9C7868")));
 
-        SceneObject Add(string name, LightKind kind, string color, float power, Vector3 place)
+        void Add(string name, string color, float power, Vector3 place)
         {
             var light = new SceneObject(name, winners) { Transform = { LocalPosition = place } };
-            light.Add<Light>(l => (l.Kind, l.Color, l.Intensity, l.Range) = (kind, Color.Parse(color), power, 5));
-            return light;
+            light.Add<Light>(l => (l.Kind, l.Color, l.Intensity, l.Range) = (LightKind.Point, Color.Parse(color), power, 5));
         }
     }
 

@@ -29,11 +29,11 @@ internal sealed class WomanForm(Stance stance)
             (p.Z + 0.01f) * (0.03f * hip - 0.08f * shoulder - 0.11f * waist) + 0.024f * bust);
     }
 
-    /// <summary>The upper arm begins further in; from the elbow on the arm is where it was.</summary>
+    /// <summary>The upper arm begins further in, but leaves its sleeve where it was: it turns in there, and would come through.</summary>
     private Vector3 Arm(Vector3 p)
     {
         var q = stance.UpperArm.ToLocal(p);
-        var start = Vector3.Transform(new Vector3(-0.020f * Fade(-0.28f, -0.06f, q.Y), 0, 0), stance.UpperArm.Turn);
+        var start = Vector3.Transform(new Vector3(-0.020f * Fade(-0.17f, -0.03f, q.Y), 0, 0), stance.UpperArm.Turn);
         return start + Vector3.Lerp(Slimmer(stance.UpperArm, p), Slimmer(stance.Forearm, p), Fade(-0.26f, -0.32f, q.Y)) * 0.17f;
     }
 
