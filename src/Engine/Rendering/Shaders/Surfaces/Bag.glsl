@@ -102,10 +102,10 @@ void surface(inout Surface s) {
             n = c.normal;
             polish = c.metal;
         }
-        // The zip: two strips of darker cloth, each with its teeth.
+        // The zip: two strips of darker cloth, each with its teeth. Open, the strips lie inside.
         float top = smoothstep(0.30, 0.315, p.y);
         float zip = abs(p.z);
-        color = mix(color, trim, smoothstep(soft, -soft, length(vec2(zip, max(0.295 - p.y, 0.0))) - 0.028));
+        color = mix(color, trim, (1.0 - _Open) * smoothstep(soft, -soft, length(vec2(zip, max(0.295 - p.y, 0.0))) - 0.028));
         // Open, it has a thick rim of its own cloth, round as a cord and sewn on below.
         float torn = _Open * smoothstep(0.215, 0.185, abs(p.x));
         float firm = torn * smoothstep(-soft, soft, p.y - 0.312);
