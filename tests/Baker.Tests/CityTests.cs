@@ -2,14 +2,14 @@ namespace Ostrelle.Baker.Tests;
 
 public sealed class CityTests : ContentFolder
 {
+    /// <summary>As a city's drawing names them.</summary>
+    public static TheoryData<char> Houses => [.. "hHsbTk"];
+
+    public static TheoryData<char> Things => [.. "hHsbTktpyKcLGSW"];
+
     /// <summary>Drawings put houses side by side: one that is wider than its cell would run into its neighbours.</summary>
     [Theory]
-    [InlineData('h')]
-    [InlineData('H')]
-    [InlineData('s')]
-    [InlineData('b')]
-    [InlineData('T')]
-    [InlineData('k')]
+    [MemberData(nameof(Houses))]
     public void A_house_stays_in_its_cell(char house)
     {
         const int apart = 3;
@@ -27,21 +27,7 @@ public sealed class CityTests : ContentFolder
 
     /// <summary>Wherever a drawing puts something, a player sees the middle of each gift, also near the edge of a wide window.</summary>
     [Theory]
-    [InlineData('t')]
-    [InlineData('p')]
-    [InlineData('y')]
-    [InlineData('h')]
-    [InlineData('H')]
-    [InlineData('s')]
-    [InlineData('b')]
-    [InlineData('T')]
-    [InlineData('k')]
-    [InlineData('K')]
-    [InlineData('c')]
-    [InlineData('L')]
-    [InlineData('G')]
-    [InlineData('S')]
-    [InlineData('W')]
+    [MemberData(nameof(Things))]
     public void Nothing_hides_a_gift(char thing)
     {
         var scenery = Build(_ => new string(thing, CityPlan.Columns));
