@@ -4,14 +4,16 @@ namespace Ostrelle.Baker;
 /// <param name="Cell">How finely it is looked at, in metres.</param>
 /// <param name="Triangles">What it may cost.</param>
 /// <param name="Kind">The texture's first coordinate, by which a shader tells the pieces apart.</param>
-internal sealed record Moulded(Func<Vector3, float> Distance, float Cell, int Triangles, Color Color, float Kind = 0);
+/// <param name="Shades">Not what will be moved away from the others.</param>
+internal sealed record Moulded(Func<Vector3, float> Distance, float Cell, int Triangles, Color Color, float Kind = 0, bool Shades = true);
 
 /// <summary>Makes a mesh of rounded pieces. Their colours are darker where pieces shade each other.</summary>
 internal static class Moulding
 {
     public static Mesh Make(Vector3 min, Vector3 max, params Moulded[] pieces)
     {
-        var shade = new Shade(p => MathF.Min(pieces.Min(piece => piece.Distance(p)), p.Y - MathF.Min(min.Y + 0.02f, 0)));
+        Moulded[] shading = [.. pieces.Where(static piece => piece.Shades)];
+        var shade = new Shade(p => MathF.Min(shading.Min(piece => piece.Distance(p)), p.Y - MathF.Min(min.Y + 0.02f, 0)));
         var mesh = new Mesh();
         foreach (var piece in pieces)
         {

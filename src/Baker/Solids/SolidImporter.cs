@@ -17,14 +17,20 @@ public sealed class SolidImporter : Importer
 
     private static Mesh? Mould(SolidShape shape) => shape switch
     {
-        SolidShape.Bag => BagShape.Make(),
-        SolidShape.Star => ToyShapes.Star(),
+        SolidShape.Bag => BagShape.Closed(),
+        SolidShape.OpenBag => BagShape.Open(),
         SolidShape.Padlock => ToyShapes.Padlock(),
         SolidShape.Gift => GiftShape.Make(),
         SolidShape.Pin => ToyShapes.Pin(),
         SolidShape.Crown => ToyShapes.Crown(),
         SolidShape.Badge => ToyShapes.Badge(),
         SolidShape.Gate => ToyShapes.Gate(),
+        SolidShape.Coin => PrizeShapes.Coin(),
+        SolidShape.Cash => PrizeShapes.Cash(),
+        SolidShape.Bolt => PrizeShapes.Bolt(),
+        SolidShape.Arrow => PrizeShapes.Arrow(),
+        SolidShape.Flame => PrizeShapes.Flame(),
+        SolidShape.Flake => PrizeShapes.Flake(),
         _ => null,
     };
 

@@ -11,8 +11,6 @@ internal static class ToyShapes
     private static readonly Color wood = Color.Parse("#A9744A");
     private static readonly Color stone = Color.Parse("#D9D2C4");
 
-    public static Mesh Star() => Moulding.Make(new(-0.15f, -0.15f, -0.06f), new(0.15f, 0.15f, 0.06f), new Moulded(Pointed, 0.007f, 260, Color.White));
-
     public static Mesh Padlock() => Moulding.Make(new(-0.13f, -0.01f, -0.07f), new(0.13f, 0.28f, 0.07f),
         new(static p => Box(p, new(0, 0.08f, 0), new(0.105f, 0.08f, 0.05f), 0.03f), 0.008f, 260, gold),
         new(static p => MathF.Max(new Vector2(new Vector2(p.X, p.Y - 0.165f).Length() - 0.062f, p.Z).Length() - 0.017f, 0.15f - p.Y), 0.005f, 220, steel),
@@ -52,18 +50,5 @@ internal static class ToyShapes
     {
         var lane = p.X - MathF.Round(Math.Clamp(p.X / 0.1f, -2, 2)) * 0.1f;
         return MathF.Min(Box(p with { X = lane }, new(0, 0.16f, 0), new(0.02f, 0.16f, 0.016f), 0.008f), Box(p, new(0, 0.22f, 0), new(0.26f, 0.018f, 0.022f), 0.006f));
-    }
-
-    /// <summary>Five points, highest in the middle.</summary>
-    private static float Pointed(Vector3 p)
-    {
-        const float outer = 0.135f, inner = 0.068f, part = MathF.Tau / 10;
-        var length = new Vector2(p.X, p.Y).Length();
-        var turn = MathF.Abs(MathF.IEEERemainder(MathF.Atan2(p.X, p.Y), part * 2));
-        var (sin, cos) = MathF.SinCos(turn);
-        var (from, to) = (new Vector2(0, outer), new Vector2(MathF.Sin(part), MathF.Cos(part)) * inner);
-        var edge = Vector2.Normalize(to - from);
-        var away = Vector2.Dot(new Vector2(sin, cos) * length - from, new Vector2(-edge.Y, edge.X));
-        return MathF.Max(away, MathF.Abs(p.Z) - 0.012f - 0.28f * MathF.Max(-away, 0)) - 0.008f;
     }
 }

@@ -34,6 +34,9 @@ internal static class IconScene
         /// <summary>The bags for sale, with the numbers of a ball and a shirt that show what may be in them.</summary>
         private static readonly (string Name, int Ball, int? Shirt)[] bags = [("Bag-Common", 2, null), ("Bag-Rare", 5, 2), ("Bag-Premium", 7, 3)];
 
+        /// <summary>What bags hold besides balls and clothes.</summary>
+        private static readonly string[] prizes = ["Gold", "Cash", "Energy", "FireBall", "FreezeBall", "MultiBall", "ComboBooster"];
+
         private readonly ArticleCatalogue articles = FigureScene.Open("catalogue.gpak").Get<ArticleCatalogue>(nameof(ArticleCatalogue))!;
         private readonly OutfitCatalogue outfits = FigureScene.Open("catalogue.gpak").Get<OutfitCatalogue>(nameof(OutfitCatalogue))!;
         private readonly Bundle players = FigureScene.Open(Footballer.Bundle);
@@ -85,6 +88,7 @@ internal static class IconScene
                 yield return ("bagicons.gpak", bag, () => Bag(bag, ball, shirt));
                 yield return ("bagicons.gpak", bag + "-Rest", () => Bag(bag, null, shirt));
             }
+            foreach (var prize in prizes) yield return ("bagicons.gpak", "Prize-" + prize, () => Prize(prize));
             yield return ("hosts.gpak", "Oruna", () => Host("Kofi", "Buzz", 1, 156));
             yield return ("hosts.gpak", "Tavik", () => Host("Enzo", "Curls", 4, 156));
         }
@@ -160,10 +164,10 @@ internal static class IconScene
         {
             var bundle = FigureScene.Open("bag.gpak");
             var bag = new SceneObject("Bag") { Transform = { LocalEuler = new Vector3(-20, 24, 0) } };
-            bag.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (bundle.Get<Mesh>("Bag"), bundle.Get<Material>(name)!.Copy().Set("_Open", 1f)));
-            Pack(Primitives.Box(), bundle.Get<Material>("Note")!, new Vector3(0.075f, 0.262f, -0.012f), new Vector3(0, 0, -34), new Vector3(0.175f, 0.1f, 0.024f));
+            bag.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (bundle.Get<Mesh>("OpenBag"), bundle.Get<Material>(name)!.Copy().Set("_Open", 1f)));
+            Pack(bag, bundle.Get<Mesh>("Cash")!, bundle.Get<Material>("Prize")!, new Vector3(0.075f, 0.262f, -0.012f), new Vector3(0, 0, -34), 0.55f);
             if (ball is { } style)
-                Pack(Primitives.Sphere(48), FigureScene.Open("balls.gpak").Get<Material>(articles.balls[style].ID)!, new Vector3(-0.08f, 0.255f, 0), new Vector3(14, 38, 8), new Vector3(0.155f));
+                Pack(bag, Primitives.Sphere(48), FigureScene.Open("balls.gpak").Get<Material>(articles.balls[style].ID)!, new Vector3(-0.08f, 0.255f, 0), new Vector3(14, 38, 8), 0.155f);
             if (shirt is { } set)
             {
                 var wearer = FigureScene.Place(bag, players, new Vector3(-0.07f, -0.325f, 0.035f), 180, 0.46f);
@@ -175,11 +179,58 @@ internal static class IconScene
             bag.WakeTree();
             Aim(0.202f, 0.263f);
             return bag;
+        }
 
-            void Pack(Mesh mesh, Material material, Vector3 place, Vector3 turn, Vector3 size)
+        private static void Pack(SceneObject into, Mesh mesh, Material material, Vector3 place, Vector3 turn, float size)
+        {
+            var thing = new SceneObject(mesh.Name, into) { Transform = { LocalPosition = place, LocalEuler = turn, LocalScale = new Vector3(size) } };
+            thing.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (mesh, material));
+        }
+
+        private static SceneObject Prize(string name)
+        {
+            var prize = new SceneObject(name) { Transform = { LocalEuler = new Vector3(-10, 14, 0) } };
+            switch (name)
             {
-                var thing = new SceneObject(mesh.Name, bag) { Transform = { LocalPosition = place, LocalEuler = turn, LocalScale = size } };
-                thing.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (mesh, material));
+                case "Gold":
+                    Thing("Coin", -0.058f, 0.055f, 0.05f, 12, 0.74f);
+                    Thing("Coin", 0.075f, 0.03f, 0.02f, -14, 0.66f);
+                    Thing("Coin", 0, -0.05f, -0.05f, 4, 0.82f);
+                    break;
+                case "Cash":
+                    Thing("Cash", 0.012f, 0.06f, 0.06f, -14, 0.88f);
+                    Thing("Cash", -0.006f, -0.035f, -0.03f, 9, 0.98f);
+                    break;
+                case "Energy": Thing("Bolt", 0, 0, 0, 0, 1.1f); break;
+                case "ComboBooster": Thing("Arrow", 0, 0, 0, 0, 1.1f); break;
+                case "FireBall":
+                    Thing("Flame", 0, 0, 0.08f, 0, 1.1f);
+                    Kick(0, -0.04f, 0.2f, "#FFB648", "#A02008");
+                    break;
+                case "FreezeBall":
+                    Kick(0, 0, 0.34f, "#E2F5FF", "#46A4F2");
+                    Thing("Flake", 0.044f, 0.031f, -0.17f, 0, 1.05f);
+                    break;
+                case "MultiBall":
+                    Kick(-0.08f, -0.07f, 0.185f, "#F4F5F7", "#1B2540");
+                    Kick(0.085f, -0.075f, 0.185f, "#F4F5F7", "#1B2540");
+                    Kick(0, 0.07f, 0.2f, "#F4F5F7", "#1B2540");
+                    break;
+            }
+            prize.WakeTree();
+            Aim(0, 0.2f);
+            return prize;
+
+            void Thing(string mesh, float x, float y, float z, float lean, float size)
+            {
+                var bundle = FigureScene.Open("bag.gpak");
+                Pack(prize, bundle.Get<Mesh>(mesh)!, bundle.Get<Material>("Prize")!, new Vector3(x, y, z), new Vector3(0, 0, lean), size);
+            }
+
+            void Kick(float x, float y, float size, string color, string panels)
+            {
+                var leather = FigureScene.Open("stadium.gpak").Get<Material>("Ball")!.Copy().Set("_Color", Color.Parse(color)).Set("_PatternColor", Color.Parse(panels));
+                Pack(prize, Primitives.Sphere(48), leather, new Vector3(x, y, 0), new Vector3(14, 38, 8), size);
             }
         }
 

@@ -9,7 +9,7 @@ value _Metal 0.76 0.81 0.90 1
 value _Fine 0
 // The light inside: its colour, and its strength as alpha.
 value _Light 1 1 1 0
-// How far the zip is torn open, 0 to 1.
+// 1 once an open bag has come to rest, 0 while it is closed.
 value _Open 0
 // Where the cloth was hit, and how deep it gave way.
 value _Dent1 0 0 0 0
@@ -49,6 +49,10 @@ void sew(vec2 p, vec2 size, float corner, vec3 color, float metal, vec3 ground, 
     c.normal = normalize(mix(c.normal, ground + vec3(slope * 2000.0, 0.0) * 0.8 * smoothstep(-0.006, 0.0, d), on));
 }
 
+float tooth(float along) {
+    return smoothstep(0.15, 0.3, abs(fract(along * 110.0) - 0.5));
+}
+
 void surface(inout Surface s) {
     vec3 p = vExtra.xyz;
     vec3 n = s.normal;
@@ -59,13 +63,17 @@ void surface(inout Surface s) {
     vec3 metal = toLinear(_Metal.rgb);
     float polish = 0.0;
     float shine = mix(0.12, 0.45, _Fine);
+    // The way to the rim of an open bag, seen from above: what lies within is its lining.
+    float ring = plate(p.xz, vec2(0.2, 0.096), 0.07);
 
     if (vUv.x < 0.5) {
         if (_Fine > 0.5) {
             vec2 diamond = fract(vec2(p.x + p.y, p.x - p.y) * 15.0) - 0.5;
             float seam = 0.5 - max(abs(diamond.x), abs(diamond.y));
-            n = normalize(n + vec3(diamond.x + diamond.y, diamond.x - diamond.y, 0.0) * 0.45);
-            color *= mix(0.45, 1.0, smoothstep(0.0, 0.08, seam));
+            // Each pad is round down into its seam.
+            float pad = smoothstep(0.0, 0.13, seam);
+            n = normalize(n + vec3(diamond.x + diamond.y, diamond.x - diamond.y, 0.0) * 0.6 * pad);
+            color *= mix(0.5, 1.0, pad);
         }
         // A white band runs round the bag, with a star on both sides; straps hold the handles.
         float band = smoothstep(soft, -soft, abs(p.y - 0.145) - 0.031);
@@ -102,18 +110,10 @@ void surface(inout Surface s) {
             n = c.normal;
             polish = c.metal;
         }
-        // The zip: two strips of darker cloth, each with its teeth. Open, the strips lie inside.
-        float top = smoothstep(0.30, 0.315, p.y);
+        // The zip: two strips of darker cloth with teeth between them.
         float zip = abs(p.z);
         color = mix(color, trim, (1.0 - _Open) * smoothstep(soft, -soft, length(vec2(zip, max(0.295 - p.y, 0.0))) - 0.028));
-        // Open, it has a thick rim of its own cloth, round as a cord and sewn on below.
-        float torn = _Open * smoothstep(0.215, 0.185, abs(p.x));
-        float firm = torn * smoothstep(-soft, soft, p.y - 0.312);
-        color = mix(color, cloth, firm) * (1.0 - 0.6 * torn * smoothstep(0.006, 0.0, abs(p.y - 0.312)));
-        float bend = 2.4 * atan(abs(p.z) - 0.013, p.y - 0.297) - 1.1;
-        n = normalize(mix(n, vec3(0.0, cos(bend), sign(p.z) * sin(bend)), firm));
-        float tooth = smoothstep(0.15, 0.3, abs(fract(p.x * 110.0) - 0.5));
-        color = mix(color, metal, top * smoothstep(soft, 0.0, abs(zip - 0.0215 * _Open) - mix(0.003, 0.0012, _Open)) * tooth);
+        color = mix(color, metal, (1.0 - _Open) * smoothstep(0.30, 0.315, p.y) * smoothstep(soft, 0.0, zip - 0.003) * tooth(p.x));
         // Handles that have fallen shade the cloth they lie on.
         vec2 loop = pow(max(vec2(abs(p.x) / 0.105, (0.235 - p.y) / 0.19), 0.0), vec2(2.5));
         color *= 1.0 - 0.55 * _Open * smoothstep(0.45, 0.08, abs(pow(loop.x + loop.y, 0.4) - 1.0)) * smoothstep(0.262, 0.222, p.y);
@@ -125,12 +125,13 @@ void surface(inout Surface s) {
         polish = smoothstep(soft, -soft, length(vec2(abs(p.x) - 0.105, p.y - 0.237)) - 0.0075);
         color = mix(color, metal, polish);
         shine = 0.3;
-    } else {
+    } else if (vUv.x < 2.5) {
         color = metal;
         polish = 1.0;
+    } else {
+        // Half of the zip runs along the inside of the rim.
+        color = mix(color, metal, smoothstep(soft, -soft, abs(ring + 0.0095) - 0.0022) * tooth(abs(p.x) > 0.17 ? p.z : p.x));
     }
-
-    float mouth = vUv.x < 0.5 ? _Open * smoothstep(0.30, 0.315, p.y) * smoothstep(0.0205, 0.0195, abs(p.z)) * smoothstep(0.19, 0.18, abs(p.x)) : 0.0;
 
     // One lamp above, a little in front; the stage gives back the bag's own colour.
     vec3 view = vec3(0.0, 0.0, -1.0);
@@ -157,40 +158,30 @@ void surface(inout Surface s) {
         sum += inner * (cloth * 0.25 + 0.03) * exp(-dot(p.xy - vec2(0.0, 0.2), p.xy - vec2(0.0, 0.2)) * 26.0);
     }
 
-    // Open, it is dark inside but for a glow in its depth.
-    float depth = 1.0 - abs(p.z) / 0.02;
-    vec3 lining = cloth * mix(0.18, 0.004, smoothstep(0.0, 0.45, depth));
-    lining += inner * 0.5 * smoothstep(0.25, 0.9, depth) * exp(-p.x * p.x * 160.0);
-    sum = mix(sum, lining, mouth);
+    // The lining glows from the ground of the bag upwards.
+    if (vUv.x < 0.5 && _Open > 0.0 && ring < -0.004 && p.y > 0.045) {
+        float depth = smoothstep(0.0, 0.12, 0.302 + 0.3 * p.z - p.y);
+        sum = cloth * mix(0.30, 0.10, depth) + (inner + 0.3 * cloth) * (0.3 + cloth) * depth * 1.9 * exp(-p.x * p.x * 30.0);
+    }
     s.color = sum;
 }
 ---
 void dent(vec4 blow, inout vec3 position, inout vec3 normal) {
     const float width = 0.0085;
     vec3 way = position - blow.xyz;
-    // The sole stays on the ground.
-    float depth = blow.w * exp(-dot(way, way) / width) * smoothstep(0.03, 0.15, position.y);
+    // The sole stays on the ground, and the badge is stiff.
+    float depth = blow.w * exp(-dot(way, way) / width) * smoothstep(0.03, 0.15, position.y) * smoothstep(0.08, 0.13, length(position.xy - vec2(0.0, 0.145)));
     position += normalize(vec3(-blow.x * 0.6, 0.02, -sign(blow.z))) * depth;
     normal -= way * (2.0 / width * depth);
 }
 
 void vertex(inout vec3 position, inout vec3 normal) {
     vExtra.xyz = position;
-    float top = smoothstep(0.20, 0.345, position.y) * step(aUv.x, 0.5);
-    float along = min(position.x * position.x / 0.034, 1.0);
-    // A firm rim keeps it straight between its ends.
-    along *= along;
-    along = 1.0 - along * along;
-    float lip = clamp(position.z / 0.02, -1.0, 1.0);
-    float open = _Open * top * along;
     if (aUv.x < 0.5) {
         dent(_Dent1, position, normal);
         dent(_Dent2, position, normal);
         dent(_Dent3, position, normal);
     }
-    position.z += lip * open * 0.075;
-    // The front gives way further, so one looks in.
-    position.y -= open * (0.018 + 0.035 * max(-lip, 0.0) + 0.09 * (1.0 - abs(lip)));
     // The handles fall to both sides.
     if (aUv.x > 0.5 && aUv.x < 1.5) {
         float side = sign(position.z), turn = _Open * 3.0;

@@ -9,8 +9,6 @@ namespace Ostrelle.Game;
 public sealed record RewardLook(Color Shine, string Card, float Pitch)
 {
     private static readonly RewardLook common = new(Color.Parse("#6FC3FFA0"), "card-tint-blue", 1);
-    private static readonly RewardLook cash = new(Color.Parse("#7FE36BA0"), "card-tint-lime", 1);
-    private static readonly RewardLook energy = new(Color.Parse("#FFE14AA0"), "card-tint-sky", 1);
     private static readonly RewardLook rare = new(Color.Parse("#B46CFFD0"), "card-tint-violet", 1.12f);
     private static readonly RewardLook premium = new(Color.Parse("#FFB52E"), "card-tint-gold", 1.26f);
 
@@ -20,8 +18,6 @@ public sealed record RewardLook(Color Shine, string Card, float Pitch)
     public static RewardLook Of(BagManager.Reward reward) => reward.Type switch
     {
         Kind.Gold => rare,
-        Kind.Cash => cash,
-        Kind.Energy => energy,
         Kind.BallCard or Kind.AvatarItem => CatalogueManager.GetArticleByID(reward.ID)?._RarityType switch
         {
             "Premium" => premium,

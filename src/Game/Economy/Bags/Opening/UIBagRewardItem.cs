@@ -9,8 +9,7 @@ public sealed class UIBagRewardItem : BaseBehaviour
     public SpriteWidget _BackCard;
     public SpriteWidget _Rays;
 
-    /// <summary>Behind the picture, in the colour of its rarity.</summary>
-    public List<SpriteWidget> _Shines = [];
+    /// <summary>Stands in until the picture has come.</summary>
     public SpriteWidget _ItemSprite;
     public TextureWidget _ItemTexture;
 
@@ -43,8 +42,7 @@ public sealed class UIBagRewardItem : BaseBehaviour
         _CurrentReward = reward;
         var look = RewardLook.Of(reward);
         _Card.SpriteName = _BackCard.SpriteName = look.Card;
-        foreach (var light in _Shines.Append(_Rays)) light.Color = look.Shine.WithAlpha(light.Color.A * look.Shine.A);
-        _ItemRarity.Color = look.Shine.WithAlpha(1);
+        _Rays.Color = look.Shine.WithAlpha(_Rays.Color.A * look.Shine.A);
         _ItemRewarded.Text = "×" + Utilities.GetNumInUSFormat(reward.Quantity);
         _ItemRewarded.Object.SetActive(reward.Type is not (Kind.AvatarItem or Kind.BallCard));
         var article = reward.Type is Kind.BallCard or Kind.AvatarItem ? CatalogueManager.GetArticleByID(reward.ID) : null;
@@ -54,6 +52,7 @@ public sealed class UIBagRewardItem : BaseBehaviour
         _ItemRarity.Object.SetActive(article is not null);
         if (article is not null) ShowArticle(article);
         else _ItemSprite.SpriteName = GetSprite(reward);
+        ResourceManager.Load(GetPicture(reward, article), OnIconLoaded);
         ShowCards(reward.Type == Kind.BallCard, cardsToCome);
     }
 
@@ -102,7 +101,6 @@ public sealed class UIBagRewardItem : BaseBehaviour
         ShowCount();
     }
 
-    /// <summary>A picture of the kind stands in until that of the article has come.</summary>
     private void ShowArticle(AbstractArticle article)
     {
         _Title.Text = Localization.Get("kind_" + article.type);
@@ -114,7 +112,6 @@ public sealed class UIBagRewardItem : BaseBehaviour
             ArticleType.shoes => "boots",
             _ => "shirt-blue",
         };
-        ResourceManager.Load(CatalogueManager.GetBundleNameByType(article.type, article.ID), OnIconLoaded);
     }
 
     private void OnIconLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
@@ -125,6 +122,9 @@ public sealed class UIBagRewardItem : BaseBehaviour
         _ItemTexture.Object.SetActive(true);
         _ItemSprite.Object.SetActive(false);
     }
+
+    private static string GetPicture(BagManager.Reward reward, AbstractArticle article) =>
+        article is not null ? CatalogueManager.GetBundleNameByType(article.type, article.ID) : $"bagicons.gpak/Prize-{(reward.Type == Kind.Booster ? reward.ID : reward.Type.ToString())}";
 
     private static string GetSprite(BagManager.Reward reward) => reward.Type switch
     {

@@ -22,7 +22,10 @@ public sealed class UiBagBehaviour : BaseBehaviour
     private static readonly string[] mDents = ["_Dent1", "_Dent2", "_Dent3"];
 
     public ClipMachine _Animator;
-    public Renderer _BagRenderer;
+    public MeshRenderer _BagRenderer;
+
+    /// <summary>Takes its place once the zip has burst.</summary>
+    public Mesh _OpenBag;
 
     /// <summary>The next thing comes out now.</summary>
     public readonly Signal OnBagAnimationDone = new();
@@ -103,6 +106,7 @@ public sealed class UiBagBehaviour : BaseBehaviour
         else if (!mBroadcastedAnimDoneEvent && IsBurst())
         {
             isOpen = mBroadcastedAnimDoneEvent = true;
+            _BagRenderer.Mesh = _OpenBag;
             OnBagAnimationDone.Raise();
         }
     }

@@ -34,6 +34,9 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     [Clips("On", "Off")] public Anim3D _TapOnBagAnim;
     public Label _TapHint;
 
+    /// <summary>Stands above the bag until it is hit.</summary>
+    public Label _BagName;
+
     /// <summary>What the bag's light falls on, at full strength.</summary>
     public List<SpriteWidget> _Shines = [];
 
@@ -69,6 +72,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         (mCurrentBag, mRewards, mOnSeen) = (bag.ID, [.. bag._Rewards], onSeen);
         Utilities.ShuffleList(mRewards);
         _Bag.SetBagTexture(bag.ID);
+        _BagName.Text = Localization.Get("bag_" + bag.ID).InCapitals();
         for (var i = 0; i < mRewards.Count; i++) inBag.Enqueue(Pack(mRewards[i], mRewards.Skip(i + 1)));
         ShowRemaining();
     }
@@ -207,7 +211,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     {
         if (mTapCount <= mRewards.Count) return;
         var count = mTemplateRewards.Count;
-        var columns = Screen.IsWide ? count : Math.Min(count, count > 6 ? 3 : 2);
+        var columns = Screen.IsWide ? count : Math.Min(count, count > 4 ? 3 : 2);
         var rows = (count + columns - 1) / columns;
         var scale = Math.Min(_Table.Size.X / (columns * cell.X), _Table.Size.Y / (rows * cell.Y));
         for (var i = 0; i < count; i++)
@@ -232,6 +236,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         isOfferLoaded = SaleBagManager.CanShow(mCurrentBag);
         if (isOfferLoaded) ResourceManager.Load(UiSaleBagOffer._BundlePath);
         _TapHint.Text = Localization.Get("tap_to_continue");
+        _BagName.Object.SetActive(false);
         _TapOnBagAnim.Play("On");
         AcceptTaps();
     }

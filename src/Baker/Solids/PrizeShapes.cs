@@ -1,0 +1,92 @@
+using static Ostrelle.Baker.Shape;
+
+namespace Ostrelle.Baker;
+
+/// <summary>What lies in loot bags besides balls and clothes, about as large as a hand; it looks towards negative z.</summary>
+internal static class PrizeShapes
+{
+    private static readonly Vector3 max = new(0.2f, 0.2f, 0.08f);
+
+    private static readonly Color gold = Color.Parse("#FFC42E");
+    private static readonly Color paper = Color.Parse("#E4FBE6");
+    private static readonly Color green = Color.Parse("#35B866");
+
+    private static readonly Vector2[] bolt = [new(0.03f, 0.16f), new(-0.105f, -0.02f), new(-0.018f, -0.02f), new(-0.045f, -0.155f), new(0.1f, 0.034f), new(0.018f, 0.034f), new(0.046f, 0.16f)];
+    private static readonly Vector2[] arrow = [new(0, 0.15f), new(-0.13f, 0.02f), new(-0.066f, 0.02f), new(-0.066f, -0.045f), new(0.066f, -0.045f), new(0.066f, 0.02f), new(0.13f, 0.02f)];
+    private static readonly Vector2[] flame =
+    [
+        new(0, 0.175f), new(-0.022f, 0.135f), new(-0.055f, 0.105f), new(-0.068f, 0.068f), new(-0.088f, 0.078f), new(-0.098f, 0.108f), new(-0.132f, 0.06f), new(-0.143f, 0), new(-0.1f, -0.08f),
+        new(0.1f, -0.08f), new(0.143f, 0), new(0.13f, 0.07f), new(0.105f, 0.125f), new(0.1f, 0.088f), new(0.07f, 0.098f), new(0.03f, 0.13f),
+    ];
+
+    /// <summary>A rim round a raised star.</summary>
+    public static Mesh Coin() => Make(
+        new(static p => Plate(p, Round(p) - 0.14f, 0.014f), 0.005f, 4000, Color.Parse("#F08C00")),
+        new(static p => Plate(p, MathF.Abs(Round(p) - 0.132f) - 0.014f, 0.026f), 0.005f, 3000, gold),
+        new(static p => Plate(p, Star(p, 0.095f), 0.026f), 0.004f, 2000, Color.Parse("#FFE45C")));
+
+    /// <summary>A thick bundle of notes.</summary>
+    public static Mesh Cash() => Make(
+        new(static p => Box(p, Vector3.Zero, new(0.17f, 0.095f, 0.036f), 0.012f), 0.006f, 3000, green),
+        new(static p => Plate(p, MathF.Abs(Box(p with { Z = 0 }, Vector3.Zero, new(0.146f, 0.071f, 1), 0.012f)) - 0.005f, 0.0385f), 0.003f, 5000, paper),
+        new(static p => Plate(p, Round(p) - 0.046f, 0.0395f), 0.004f, 500, paper),
+        new(static p => Plate(p, Star(p, 0.035f), 0.043f), 0.0035f, 500, green),
+        new(static p => Plate(p, Round(p with { X = MathF.Abs(p.X) - 0.098f }) - 0.013f, 0.0395f), 0.004f, 300, paper));
+
+    public static Mesh Bolt() => Make(new Moulded(static p => Pad(p, Outline(p, bolt)), 0.005f, 3000, Color.Parse("#B8F51A")));
+
+    /// <summary>Points up from two bars.</summary>
+    public static Mesh Arrow() => Make(
+        new(static p => Pad(p, Outline(p, arrow)), 0.005f, 2400, Color.Parse("#FF7A12")),
+        new(static p => Box(p with { Y = MathF.Abs(p.Y + 0.105f) - 0.026f }, Vector3.Zero, new(0.074f, 0.018f, 0.034f), 0.008f), 0.005f, 500, gold));
+
+    /// <summary>Burns behind a ball.</summary>
+    public static Mesh Flame() => Make(
+        new(static p => Pad(p, Fire(p)), 0.005f, 3000, Color.Parse("#F0321E")),
+        new(static p => Pad(p + new Vector3(0, 0, 0.03f), Fire((p + new Vector3(0, 0.018f, 0)) / 0.74f) * 0.74f), 0.005f, 3000, Color.Parse("#FFB81E")));
+
+    /// <summary>Six arms with two twigs each.</summary>
+    public static Mesh Flake() => Make(new Moulded(static p =>
+    {
+        const float part = MathF.Tau / 6;
+        var turn = MathF.Abs(MathF.IEEERemainder(MathF.Atan2(p.X, p.Y), part));
+        var arm = new Vector3(MathF.Sin(turn) * Round(p), MathF.Cos(turn) * Round(p), p.Z);
+        return MathF.Min(Limb(arm, Vector3.Zero, new(0, 0.125f, 0), 0.012f, 0.012f), Limb(arm, new(0, 0.072f, 0), new(0.032f, 0.104f, 0), 0.01f, 0.01f));
+    }, 0.005f, 2400, Color.White));
+
+    private static Mesh Make(params Moulded[] pieces) => Moulding.Make(-max, max, pieces);
+
+    /// <summary>Tongues above a round foot.</summary>
+    private static float Fire(Vector3 p) => MathF.Min(Outline(p, flame), MathF.Max(Round(p) - 0.143f, p.Y - 0.05f));
+
+    private static float Round(Vector3 p) => new Vector2(p.X, p.Y).Length();
+
+    /// <summary>Gives an outline a thickness and rounded edges.</summary>
+    private static float Plate(Vector3 p, float away, float half) => Meet(away, MathF.Abs(p.Z) - half, 0.006f);
+
+    /// <summary>As thick as a pad, with soft edges.</summary>
+    private static float Pad(Vector3 p, float away) => Meet(away, MathF.Abs(p.Z) - 0.034f, 0.045f) - 0.006f;
+
+    private static float Star(Vector3 p, float size)
+    {
+        const float part = MathF.Tau / 10;
+        var turn = MathF.Abs(MathF.IEEERemainder(MathF.Atan2(p.X, p.Y), part * 2));
+        var (from, to) = (new Vector2(0, size), new Vector2(MathF.Sin(part), MathF.Cos(part)) * size * 0.52f);
+        var edge = Vector2.Normalize(to - from);
+        return Vector2.Dot(new Vector2(MathF.Sin(turn), MathF.Cos(turn)) * Round(p) - from, new Vector2(-edge.Y, edge.X));
+    }
+
+    /// <summary>The way to the nearest side of a shape with these corners; negative within.</summary>
+    private static float Outline(Vector3 p, Vector2[] corners)
+    {
+        var (here, nearest, isInside) = (new Vector2(p.X, p.Y), float.MaxValue, false);
+        for (var i = 0; i < corners.Length; i++)
+        {
+            var (a, b) = (corners[i], corners[(i + 1) % corners.Length]);
+            var (side, way) = (b - a, here - a);
+            nearest = MathF.Min(nearest, (way - side * Math.Clamp(Vector2.Dot(way, side) / side.LengthSquared(), 0, 1)).Length());
+            if (a.Y > here.Y != b.Y > here.Y && here.X < a.X + side.X * (here.Y - a.Y) / side.Y) isInside = !isInside;
+        }
+        return isInside ? -nearest : nearest;
+    }
+}
