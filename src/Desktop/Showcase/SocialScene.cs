@@ -15,6 +15,8 @@ internal sealed class SocialScene : ScreenShow
     {
         yield return ScreenStage.Load(Part == "none" ? static _ => "[]" : Answer);
         (PlayerIOManager.UserData.SoftCurrency, PlayerIOManager.UserData.Country) = (8400, "DE");
+        foreach (var (type, id) in new[] { (ArticleType.shirt, "Night_Shirt_01"), (ArticleType.shorts, "Night_Shorts_01"), (ArticleType.socks, "Night_Socks_01") })
+            UserData.pInstance.SavePlayerCustomizationByType(type, id, save: false);
         Utilities.GetUniqueID();
         if (Part != "quiet") new SceneObject("Sales").Add<SalePromoManager>();
         new SceneObject("Stages").Add<StageManager>();
@@ -54,7 +56,7 @@ internal sealed class SocialScene : ScreenShow
                 AddTopBar(States.ChallengeFriends);
                 UiPlayWithFriends.ShowUI(UiPlayWithFriends.InboxTab);
                 if (Part is "challenges" or "none") break;
-                var challenge = Challenge("Jonas", ZVChallengeData.ChallengeState.Waiting);
+                var challenge = Challenge(Part switch { "lost" => "Zoë", "draw" => "Mia", _ => "Jonas" }, ZVChallengeData.ChallengeState.Waiting);
                 if (Part != "reply") challenge = ChallengeRules.Complete(ChallengeRules.Accept(challenge), Part switch { "won" => 420, "lost" => 250, _ => 340 });
                 UiChallengeResult.ShowUI(challenge, static () => { });
                 break;
@@ -83,18 +85,10 @@ internal sealed class SocialScene : ScreenShow
     private static string Answer(string question) => question switch
     {
         "getChallenge" => Json.Write(Challenges()),
-        "getUserByUUID" => Json.Write(MakeProfile()),
+        "getUserByUUID" => Json.Write(new UserData()),
         "getBuddyRequests" => Json.Write(new[] { Friend("Aylin", "TR"), Friend("Bartholomäus Kowalczyk", "PL") }),
         _ => "true",
     };
-
-    private static UserData MakeProfile()
-    {
-        var profile = new UserData { PlayerName = "Jonas" };
-        foreach (var (type, id) in new[] { (ArticleType.face, "Mateo"), (ArticleType.skin, "skinLight"), (ArticleType.hair, "Curls"), (ArticleType.shirt, "Event_Shirt_02") })
-            profile.SavePlayerCustomizationByType(type, id, save: false);
-        return profile;
-    }
 
     private static List<ZVChallengeData> Challenges() =>
     [

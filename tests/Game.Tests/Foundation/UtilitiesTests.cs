@@ -26,6 +26,18 @@ public class UtilitiesTests : GameTest
     public void Only_a_new_text_counts_as_changed() =>
         Assert.Equal([true, false, true, true], new[] { "a", "a", "b", "a" }.Select(text => Utilities.HasChanged("Save", text)));
 
+    /// <summary>Nobody hides his name, or colours the words behind it.</summary>
+    [Theory]
+    [InlineData("Bob")]
+    [InlineData("[FF000000]Bob")]
+    [InlineData("Bob[-][FF0000]")]
+    public void A_name_that_stands_out_is_read_as_it_was_typed(string name)
+    {
+        var stressed = new SceneObject("Sentence", widget: true).Add<Label>(label => label.Text = name.Stress());
+        var typed = new SceneObject("Name", widget: true).Add<Label>(label => (label.HasColorCodes, label.Text) = (false, name));
+        Assert.Equal(typed.TextSize.X, stressed.TextSize.X, 0.1f);
+    }
+
     [Fact]
     public void Scrambled_texts_come_back_with_or_without_quotes()
     {

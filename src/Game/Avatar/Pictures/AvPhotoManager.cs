@@ -33,21 +33,23 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
 
     /// <summary>Always calls back: with none when there is nobody to take a picture of.</summary>
     /// <param name="expression">Smile, Joy or Sad.</param>
-    public void TakeAvatarPic(IAligner aligner, Action<Texture> callback, string expression = "Smile", bool isLarge = false)
+    /// <param name="turn">Degrees by which he turns from where he looks in other pictures.</param>
+    public void TakeAvatarPic(IAligner aligner, Action<Texture> callback, string expression = "Smile", bool isLarge = false, float turn = 0)
     {
-        if (_AvatarCam && aligner is not null && aligner.pGameObject) StartRoutine(TakePicture(aligner, callback, expression, isLarge));
+        if (_AvatarCam && aligner is not null && aligner.pGameObject) StartRoutine(TakePicture(aligner, callback, expression, isLarge, turn));
         else callback?.Invoke(null);
     }
 
     /// <summary>Shows how a player takes something, by what he wears. Doesn't call back without a photographer, or for whoever is known by another picture than his avatar's.</summary>
-    public static void Portray(string id, string expression, Action<Texture> callback)
+    /// <param name="turn">As in <see cref="TakeAvatarPic"/>.</param>
+    public static void Portray(string id, string expression, Action<Texture> callback, float turn = 0)
     {
         if (!HasInstance() || !Utilities.IsKnownByAvatar(id)) return;
         var photographer = Instance;
-        if (Utilities.IsLocalPlayerID(id)) photographer.Portray(UserData.pInstance, expression, callback);
+        if (Utilities.IsLocalPlayerID(id)) photographer.Portray(UserData.pInstance, expression, callback, turn);
         else WSBuddySystem.GetUserData((inEvent, data, _) =>
         {
-            if (inEvent == WebServiceEvent.COMPLETE && UserData.Read(data) is { CustomizationData.Count: > 0 } profile) photographer.Portray(profile, expression, callback);
+            if (inEvent == WebServiceEvent.COMPLETE && UserData.Read(data) is { CustomizationData.Count: > 0 } profile) photographer.Portray(profile, expression, callback, turn);
         }, id, null);
     }
 
@@ -61,7 +63,7 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
     }
 
     /// <summary>A figure of its own sits for it: the player's may be on a screen just now.</summary>
-    private void Portray(UserData profile, string expression, Action<Texture> callback)
+    private void Portray(UserData profile, string expression, Action<Texture> callback, float turn)
     {
         var name = $"{expression} {profile.UUID}";
         ChallengerMannequin.Instance.Dress(name, profile, figure => TakeAvatarPic(figure, picture =>
@@ -70,10 +72,10 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
             if (!picture) return;
             picture.Name = name;
             callback(picture);
-        }, expression, isLarge: true));
+        }, expression, isLarge: true, turn));
     }
 
-    private IEnumerator TakePicture(IAligner aligner, Action<Texture> callback, string expression, bool isLarge)
+    private IEnumerator TakePicture(IAligner aligner, Action<Texture> callback, string expression, bool isLarge, float turn)
     {
         while (isBusy) yield return null;
         isBusy = true;
@@ -85,10 +87,10 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
             {
                 var model = aligner.pGameObject;
                 var (mode, wasActive) = (aligner.pCurrentPositionMode, model.ActiveSelf);
-                var (place, turn) = (model.Transform.Position, model.Transform.Rotation);
+                var (place, facing) = (model.Transform.Position, model.Transform.Rotation);
                 model.SetActive(true);
                 aligner.PlayAnimation($"{_IdleAnimation}_{expression}");
-                model.Transform.SetWorldPose(_AvatarMarkerPostion.Position, _AvatarMarkerPostion.Rotation);
+                model.Transform.SetWorldPose(_AvatarMarkerPostion.Position, _AvatarMarkerPostion.Rotation * Maths.FromEuler(0, turn, 0));
                 var attention = model.Get<Attention>();
                 if (attention) attention.Enabled = false;
                 yield return Wait.EndOfFrame;
@@ -100,7 +102,7 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
                 if (!isOnMark || aligner.pCurrentPositionMode != mode) continue;
                 wasActive &= model.ActiveSelf;
                 aligner.SetPositionMode(mode);
-                model.Transform.SetWorldPose(place, turn);
+                model.Transform.SetWorldPose(place, facing);
                 model.SetActive(wasActive);
             }
         }

@@ -34,6 +34,9 @@ public static partial class Utilities
         return noughts == 0 ? number : $"[{color.WithAlpha(color.A / 3).ToString()[1..]}]{number[..noughts]}[-]{number[noughts..]}";
     }
 
+    /// <summary>Has a name stand out in its sentence. Nothing that a player has typed is a colour code.</summary>
+    public static string Stress(this string name) => $"[FFFFFF]{name?.Replace("[", "[\u2060")}[-]";
+
     public static string GetEscapeURL(string url) => Uri.EscapeDataString(url);
 
     public static string GetLocale() => "en-US";

@@ -3,16 +3,14 @@ namespace Ostrelle.Game;
 /// <summary>A challenge in a list: whose it is, what it is about, how long it stands, and what the player can do.</summary>
 public sealed class UiChallengeItem : BaseBehaviour
 {
-    public Label _Name;
-
-    /// <summary>What the friend has done, or is to do.</summary>
+    /// <summary>Who it is, and what he has done or is to do.</summary>
     public Label _ChallengeText;
     public Label _ExpiryTimeText;
 
     /// <summary>What the winner gets; the object around it goes with it.</summary>
     public Label _PrizeText;
 
-    /// <summary>Takes the place of this and the prize when nothing is left to be played for.</summary>
+    /// <summary>Takes the place of text and prize when nothing is left to be played for.</summary>
     public Label _RefundText;
     public UIProfilePicture2D _ProfilePic;
     public TextureWidget _CountryIcon;
@@ -22,7 +20,11 @@ public sealed class UiChallengeItem : BaseBehaviour
     public SceneObject _AwaitingResponse;
     public Button _ReplyBtn;
     public Button _ResultBtn;
+
+    /// <summary>Shines on the row whose result waits to be seen.</summary>
+    public SceneObject _ResultsBG;
     public Button _NudgeBtn;
+    public Label _NudgeText;
     public Button _OkayBtn;
 
     private Action<ZVChallengeData> onDeleted;
@@ -92,7 +94,6 @@ public sealed class UiChallengeItem : BaseBehaviour
     private void ShowPlayer()
     {
         var challenge = pChallengeData;
-        _Name.Text = challenge.IsOwn ? challenge.OpponentName : challenge.ChallengerName;
         if (challenge.IsFromHost) _ProfilePic.SetTexture(HostSystem.GetHostIcon(challenge.ChallengerName));
         else _ProfilePic.UserID = challenge.Friend;
         _CountryIcon.Texture = UserData.GetCountryFlag(challenge.FriendsCountry);
@@ -112,11 +113,14 @@ public sealed class UiChallengeItem : BaseBehaviour
         _ReplyBtn.Object.SetActive(isOpen && !challenge.IsOwn);
         _NudgeBtn.Object.SetActive(isOpen && challenge.IsOwn);
         _ResultBtn.Object.SetActive(isDone);
+        _ResultsBG.SetActive(isDone);
         _OkayBtn.Object.SetActive(isVoid);
         _NudgeBtn.Enabled = challenge.HasBuzzExpired();
+        _NudgeText.Text = Localization.Get(_NudgeBtn.Enabled ? "challenge_remind" : "challenge_reminded");
         _PrizeText.Text = string.Format(Localization.Get("challenge_bet"), Utilities.GetNumInUSFormat(challenge.RewardAmount));
         if (isVoid) _RefundText.Text = challenge.IsComplete() ? ChallengeTexts.Declined(challenge) : ChallengeTexts.Expired(challenge);
-        else _ChallengeText.Text = Localization.Get(isDone ? "challenge_row_played" : challenge.IsOwn ? "challenge_row_awaited" : "challenge_row_come");
+        else _ChallengeText.Text = isDone ? ChallengeTexts.Get("challenge_complete_text", challenge.OpponentName.Stress())
+            : challenge.IsOwn ? ChallengeTexts.Get("challenge_awaiting_text", challenge.OpponentName.Stress()) : ChallengeTexts.Get("challenge_text", challenge.ChallengerName.Stress());
         if (isOpen) _ExpiryTimeText.Text = ChallengeTexts.Get("expires_in", TimeUtilities.GetTimerStringShort((long)(challenge.ChallengeExpiryTime - ServerTime.pCurrentTime).TotalSeconds));
     }
 }

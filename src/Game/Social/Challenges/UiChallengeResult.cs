@@ -19,6 +19,9 @@ public sealed class UiChallengeResult : GuiPanel
     public Label _Scores;
     public Label _StageName;
 
+    /// <summary>Lies in the dark behind the two.</summary>
+    public TextureWidget _Arena;
+
     /// <summary>What can be won, and what it costs to play; gone if that is nothing.</summary>
     public Label _Reward;
     public Label _StakeAmount;
@@ -57,6 +60,9 @@ public sealed class UiChallengeResult : GuiPanel
     /// <summary>Seconds to count the prize.</summary>
     private const float PrizeTime = 1.2f;
 
+    /// <summary>Degrees by which each turns to the other.</summary>
+    private const float TurnToOther = 26;
+
     private ZVChallengeData mChallengeData;
     private Action OnCloseCallback;
 
@@ -70,7 +76,10 @@ public sealed class UiChallengeResult : GuiPanel
     {
         (mChallengeData, OnCloseCallback) = (challenge, onClosed);
         ShowPlayers();
-        _StageName.Text = ((Stage)challenge.MatchData._Stage).GetArenaName();
+        ShowFeelings();
+        var stage = (Stage)challenge.MatchData._Stage;
+        _StageName.Text = stage.GetArenaName();
+        ResourceManager.Show($"arenas.gpak/{stage}", _Arena);
         _Reward.Text = Utilities.GetNumInUSFormat(challenge.RewardAmount);
         _ReplyGroup.SetActive(!challenge.IsComplete());
         _ChallengeCompleteGroup.SetActive(challenge.IsComplete());
@@ -149,7 +158,7 @@ public sealed class UiChallengeResult : GuiPanel
         _PlayerIcon.Texture = UserData.pPicture;
         _MyScore.Text = "?";
         _OtherPlayerScore.Text = Utilities.GetNumInUSFormat(others);
-        _Scores.Text = $"{Utilities.GetNumInUSFormat(mine)} : {_OtherPlayerScore.Text}";
+        _Scores.Text = $"{WriteScore(mine, others)} : {WriteScore(others, mine)}";
         _Scores.Object.SetActive(challenge.State == ZVChallengeData.ChallengeState.Completed);
         _MyScore.Object.SetActive(!challenge.IsComplete());
         _OtherPlayerScore.Object.SetActive(!challenge.IsComplete());
@@ -158,12 +167,24 @@ public sealed class UiChallengeResult : GuiPanel
         else _OtherPlayerIcon.UserID = challenge.Friend;
     }
 
-    /// <summary>One of them is glad, the other isn't; after a draw they take it alike.</summary>
+    /// <summary>Only the better one shines.</summary>
+    private string WriteScore(long score, long against)
+    {
+        var text = Utilities.GetNumInUSFormat(score);
+        return score < against ? $"[{_LostColor.ToString()[1..]}]{text}[-]" : text;
+    }
+
+    /// <summary>Who challenges is sure of himself. In the end one of them is glad, the other isn't; a draw nobody minds.</summary>
     private void ShowFeelings()
     {
-        var (own, other) = HasWon switch { true => ("Joy", "Sad"), false => ("Sad", "Joy"), null => ("Shrug", "Shrug") };
-        AvPhotoManager.Portray(UserData.GetPlayerID(), own, picture => _PlayerIcon.Texture = picture);
-        if (!mChallengeData.IsFromHost) AvPhotoManager.Portray(mChallengeData.Friend, other, _OtherPlayerIcon.SetTexture);
+        var (own, other) = HasWon switch
+        {
+            true => ("Joy", "Sad"),
+            false => ("Sad", "Joy"),
+            null => mChallengeData.IsComplete() ? ("Shrug", "Smile") : ("Smile", "Joy"),
+        };
+        AvPhotoManager.Portray(UserData.GetPlayerID(), own, picture => _PlayerIcon.Texture = picture, -TurnToOther);
+        if (!mChallengeData.IsFromHost) AvPhotoManager.Portray(mChallengeData.Friend, other, _OtherPlayerIcon.SetTexture, TurnToOther);
     }
 
     /// <summary>Who has won only sees what he gets.</summary>
@@ -181,7 +202,6 @@ public sealed class UiChallengeResult : GuiPanel
     {
         var challenge = mChallengeData;
         var (hasWon, hasLost) = (HasWon is true, HasWon is false);
-        if (challenge.State == ZVChallengeData.ChallengeState.Completed) ShowFeelings();
         _PlayerWinEffects.SetActive(hasWon);
         _OpponentWinEffects.SetActive(hasLost);
         _Joy.SetActive(hasWon);

@@ -7,7 +7,7 @@ public sealed class UiFriendAcceptedItem : BaseBehaviour
 
     public SceneObject _AcceptedItemContainer;
     public UIProfilePicture2D _IconImage;
-    public Label _Name;
+    public Label _DisplayText;
 
     private ZVPlayerInfo mPlayerInfo;
 
@@ -16,7 +16,7 @@ public sealed class UiFriendAcceptedItem : BaseBehaviour
         if (player is null) return;
         mPlayerInfo = player;
         _IconImage.UserID = player._UUID;
-        _Name.Text = player.Name;
+        _DisplayText.Text = string.Format(Localization.Get("accepted_friend_request"), player.Name.Stress());
         _AcceptedItemContainer.SetActive(true);
     }
 

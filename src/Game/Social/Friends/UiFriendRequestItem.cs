@@ -16,7 +16,7 @@ public sealed class UiFriendRequestItem : BaseBehaviour
     {
         mFriendInfo = player;
         _FriendRequestContainer.SetActive(true);
-        _Name.Text = player.Name;
+        _Name.Text = string.Format(Localization.Get("added_you_as"), player.Name.Stress());
         _Icon.UserID = player._UUID;
     }
 
