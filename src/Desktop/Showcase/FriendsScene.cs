@@ -16,6 +16,7 @@ internal sealed class FriendsScene : ScreenShow
         yield return ScreenStage.Load(question => Part is "none" or "asked" && question == "getAllBuddies" ? "[]" : Answer(question));
         Utilities.GetUniqueID();
         UserData.pInstance.Country = "DE";
+        new PWFStats { Wins = 7, Losses = 4, Draws = 2 }.Save(MakePlayer(0, "friend")._UUID);
         ResourceManager.Load("countryflags.gpak");
         yield return AddFootballers();
         if (Part is not ("none" or "asked")) FriendManager.LoadGuestFriends();

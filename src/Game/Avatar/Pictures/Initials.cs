@@ -1,16 +1,21 @@
 namespace Ostrelle.Game;
 
-/// <summary>Stand where a player's picture is to come, on a jersey in a colour that he keeps.</summary>
+/// <summary>Stand where a player's picture is to come: he is seen from behind, in colours that he keeps.</summary>
 public sealed class Initials : Component
 {
     public SpriteWidget _Jersey;
+    public SpriteWidget _Hair;
     public Label _Letters;
     public Color[] _Colors = [];
+    public Color[] _HairColors = [];
 
     public void Show(string name)
     {
-        _Letters.Text = Of(name ?? "");
-        _Jersey.Color = _Colors[(name ?? "").Sum(static letter => letter) % _Colors.Length];
+        name ??= "";
+        var sum = name.Sum(static letter => letter);
+        _Letters.Text = Of(name);
+        _Jersey.Color = _Colors[sum % _Colors.Length];
+        _Hair.Color = _HairColors[sum % _HairColors.Length];
     }
 
     /// <summary>Of his first two names. Numbers and signs don't count.</summary>

@@ -12,6 +12,9 @@ internal sealed class Strangers(UiFriendItem[] rows, Action onShown = null)
     /// <summary>The next player to be shown: each answer brings others into sight.</summary>
     private int mCurrentIndex;
 
+    /// <summary>The last ones first: as long as there are enough, no row shows these.</summary>
+    public IEnumerable<ZVPlayerInfo> Others => players.AsEnumerable().Reverse();
+
     public void Load()
     {
         if (!ProductConfig.HasService) return;

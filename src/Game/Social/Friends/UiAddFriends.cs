@@ -11,7 +11,7 @@ public sealed class UiAddFriends : GuiPanel
     public Label _BuddyCode;
     public UiFriendItem[] _RandomPlayers;
 
-    /// <summary>On a monitor the player is seen among the first of them.</summary>
+    /// <summary>The player is seen among some more of them.</summary>
     public TextureWidget _OwnPicture;
     public UIProfilePicture2D[] _Faces;
 
@@ -58,7 +58,7 @@ public sealed class UiAddFriends : GuiPanel
 
     private void ShowFaces()
     {
-        for (var i = 0; i < _Faces.Length; i++) _Faces[i].UserID = _RandomPlayers[i].pFriendInfo?._UUID ?? "";
+        foreach (var (face, player) in _Faces.Zip(strangers.Others)) face.UserID = player._UUID;
     }
 
     private void OnClickAdd(string code)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ostrelle.Game;
 
-/// <summary>A row that shows one player: a friend, or a stranger who could become one. All but the name and the picture may be missing.</summary>
+/// <summary>A row that shows one player: a friend, or a stranger who could become one. All but the name may be missing.</summary>
 public sealed class UiFriendItem : BaseBehaviour
 {
     [Optional] public SpriteWidget _BkgSprite;
@@ -31,10 +31,13 @@ public sealed class UiFriendItem : BaseBehaviour
     /// <summary>Shown instead when there is none.</summary>
     [Optional] public SceneObject _GapWidget;
     [Optional] public TextureWidget _CountryFlag;
-    public UIProfilePicture2D _Icon;
+    [Optional] public UIProfilePicture2D _Icon;
     [Optional] public SceneObject _BlockBtn;
     [Optional] public SceneObject _UnblockBtn;
     [Optional] public Button _ChallengeBtn;
+
+    /// <summary>Lies on that button in a quieter colour while he can't play at once.</summary>
+    [Optional] public SceneObject _Later;
 
     /// <summary>So much narrower is what has no button.</summary>
     public float _ButtonRoom;
@@ -63,14 +66,15 @@ public sealed class UiFriendItem : BaseBehaviour
         mFriendInfo = player;
         SetActive(_Container, player is not null);
         SetActive(_GapWidget, player is null);
-        _Icon.UserID = player?._UUID ?? "";
+        if (_Icon) _Icon.UserID = player?._UUID ?? "";
         if (player is not null) Refresh();
     }
 
     /// <summary>Shows what has changed about the player.</summary>
     public void Refresh()
     {
-        _Name.Text = _Icon.PlayerName = mFriendInfo.Name;
+        _Name.Text = mFriendInfo.Name;
+        if (_Icon) _Icon.PlayerName = mFriendInfo.Name;
         if (_CountryFlag) _CountryFlag.Texture = UserData.GetCountryFlag(mFriendInfo._Country);
         if (_Medals) _Medals.Text = Utilities.GetNumInUSFormat(mFriendInfo._CurrentMedals);
         if (_BuddyCode) _BuddyCode.Text = mFriendInfo._BuddyCode;
@@ -124,6 +128,7 @@ public sealed class UiFriendItem : BaseBehaviour
             _OnlineSprite.Object.SetActive(FriendManager.IsFriendByUUID(mFriendInfo._UUID));
             _OnlineSprite.SpriteName = mFriendInfo._IsBusy ? _BusySpriteName : isThere ? _OnlineSpriteName : _OfflineSpriteName;
         }
+        SetActive(_Later, !mFriendInfo._IsOnline || mFriendInfo._IsBusy);
         if (_BkgSprite) _BkgSprite.Color = mFriendInfo.pIsBlocked ? _BkgBlockedColor : isThere ? _BkgOnlineColor : _BkgOfflineColor;
         if (!_LastSeen) return;
         // Nobody knows since when somebody has been away who has no time.

@@ -19,7 +19,10 @@ public sealed class PickMenu : ZVUIMenu
     /// <summary>Says on it what each of those picked gets.</summary>
     public Label _Hint;
 
-    /// <summary>Asks for a choice as long as the player has picked nobody.</summary>
+    /// <summary>How many are picked.</summary>
+    public Label _Count;
+
+    /// <summary>Rests in the button's place and asks for a choice as long as the player has picked nobody.</summary>
     public SceneObject _Invitation;
 
     private readonly HashSet<string> picked = [];
@@ -101,6 +104,7 @@ public sealed class PickMenu : ZVUIMenu
         var count = Picked.Count;
         _Done.Object.SetActive(count > 0);
         _Invitation.SetActive(count == 0 && listed.Exists(person => canPick(person.ID)));
+        _Count.Text = Localization.Number(count);
         _Hint.Text = Promise;
         _Hint.Object.SetActive(Promise.Length > 0);
         _SelectAll.SetSilently(count > 0 && listed.TrueForAll(person => IsPicked(person.ID) || !canPick(person.ID)));

@@ -10,6 +10,9 @@ public sealed partial class UiProfile : GuiPanel
     public Label _ProfileTitle;
     public Label _BuddyCode;
     public Label _Cash;
+
+    /// <summary>Around it; gone for who has won nothing yet.</summary>
+    public SceneObject _Winnings;
     public Label _PlayerMedals;
     public TextureWidget _Nationality;
     public UIProfilePicture2D _AvPicture;
@@ -141,7 +144,7 @@ public sealed partial class UiProfile : GuiPanel
     {
         if (mPlayer is null) return;
         _Cash.Text = Utilities.GetNumInUSFormat(mPlayer.GetTotalCashWinnings);
-        _Cash.Object.Parent.SetActive(mPlayer.GetTotalCashWinnings > 0);
+        _Winnings.SetActive(mPlayer.GetTotalCashWinnings > 0);
         _PlayerMedals.Text = Utilities.GetNumInUSFormat(mPlayer.CurrentMedals);
         ShowPicture();
     }
