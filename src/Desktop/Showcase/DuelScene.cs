@@ -59,7 +59,7 @@ internal sealed class DuelScene : ScreenShow
         screen._Pot.Object.SetActive(true);
         foreach (var card in players._Players)
         {
-            card.Pay(PotTime);
+            card._Paid.SetActive(true);
             screen._Pot.Collect(card._Amount.Transform, PotTime);
         }
         screen._Reward.StartCountAnimation(new CountLabelAnimator.CountLabelData(Prize), PotTime);
@@ -78,15 +78,15 @@ internal sealed class DuelScene : ScreenShow
         screen._Continue.SetActive(false);
         var players = Choose(screen._2PlayersMatchInfo, screen._4PlayersMatchInfo);
         players.Own.ShowOwn(860);
+        players.Own.ShowResult(hasWon: true, 1);
         players.Own.Place(PositionMode.PostChallenge);
-        players.Own._WinnerEffects.SetActive(true);
-        if (players.Own._Rank) players.Own._Rank.Object.Parent!.SetActive(false);
         foreach (var (index, card) in players.Opponents.Index())
         {
             Fill(card, index, PositionMode.FailChallenge);
             card._Amount.Text = $"{640 - index * 170}";
-            if (card._Rank) card._Rank.Text = $"{index + 2}";
+            card.ShowResult(hasWon: false, index + 2);
         }
+        players.Arrange();
         screen._RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(Prize), CountTime);
         players.Own.CountMedals(362, 366, screen._WonMedalsColor, CountTime);
         foreach (var card in players.Opponents) card.CountMedals(8, 6, screen._OnLoseMedalsColor, CountTime);
@@ -106,11 +106,12 @@ internal sealed class DuelScene : ScreenShow
     private void ShowTree(UIKOTournamentTree screen)
     {
         screen.Show(true);
-        (screen._ArenaName.Text, screen._RunnersUpRewardAmount.Text) = (Localization.Get("arena_STREET"), "16");
-        screen._RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(56), CountTime);
-        screen._RunnerUp.SetActive(true);
+        screen._ArenaName.Text = Localization.Get("arena_STREET");
         var first = Part == "cup4" ? TournamentStages.SemiFinal : TournamentStages.QuarterFinal;
         screen.ShowFrom(first);
+        screen.Layout._RunnersUpRewardAmount.Text = "16";
+        screen.Layout._RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(56), CountTime);
+        screen.Layout._RunnerUp.SetActive(true);
         foreach (var match in screen._KOTournamentStageInfo) match.Begin(null, []);
         Seat(first, ["Mia", "Jonas", own, "Maximilian", "Zoë", "Theo", "Lina", "Oskar"]);
         if (Part == "cup-later")
@@ -132,14 +133,14 @@ internal sealed class DuelScene : ScreenShow
             foreach (var match in screen._KOTournamentStageInfo.Where(match => match.Stage == stage)) StartRoutine(match.Announce());
         }
 
-        List<KOTreePlayer> FindPlaces(TournamentStages stage) => screen.Object.GetAllInChildren<KOTreePlayer>().FindAll(place => place.GetInParents<KOStageMatchUI>()!.Stage == stage);
+        List<KOTreePlayer> FindPlaces(TournamentStages stage) => screen.Layout.Object.GetAllInChildren<KOTreePlayer>().FindAll(place => place.GetInParents<KOStageMatchUI>()!.Stage == stage);
     }
 
     private static void Fill(UiVersusCard card, int index, PositionMode mode)
     {
         var (name, country, _, _) = opponents[index];
         card._Details.SetActive(true);
-        (card._Name.Text, card._Level.Text, card._Amount.Text, card._Country.Texture) = (name, "6", "140", UserData.GetCountryFlag(country));
+        (card._Name.Text, card._Level.Text, card._Amount.Text, card._Country.Texture) = (name, "6", "10", UserData.GetCountryFlag(country));
         Dress(index, figure => card.Place(figure, mode));
     }
 

@@ -12,7 +12,9 @@ public sealed class FourPlayersMatchTie : GuiPanel
 
     /// <summary>From the best to the last.</summary>
     public List<PlayersInfo> _PlayerInfo = [];
-    public Color _LocalPlayerIndicator = Color.Parse("#2B4A9E");
+
+    /// <summary>Of what is written in the player's own row.</summary>
+    public Color _LocalPlayerIndicator = Color.Parse("#0E1B33");
 
     private int fee;
 
@@ -53,7 +55,8 @@ public sealed class FourPlayersMatchTie : GuiPanel
     /// <summary>A row of the standings.</summary>
     public sealed class PlayersInfo : Component
     {
-        public SpriteWidget _PlayerBase;
+        /// <summary>Lies behind the player of this game.</summary>
+        public SceneObject _PlayerBase;
         public Label _Rank;
         public Label _Name;
         public TextureWidget _AvtarImage;
@@ -78,9 +81,10 @@ public sealed class FourPlayersMatchTie : GuiPanel
             if (rank == 1) (_Fate.Text, _Fate.Color, _Score.Color) = (Localization.Get("tie_plays_on"), _LeaderColor, _LeaderColor);
             _Dusk.SetActive(rank > 1 && !isLocal);
             (_Name.Text, _AvtarImage.Texture) = (name, picture);
+            _PlayerBase.SetActive(isLocal);
             if (isLocal)
             {
-                _PlayerBase.Color = own;
+                foreach (var label in new[] { _Rank, _Name, _Fate, _Score }) label.Color = own;
                 AvPhotoManager.Portray(UserData.GetPlayerID(), "Sad", ShowSad);
             }
             else if (rank > 1 && figure) AvPhotoManager.Instance.TakeAvatarPic(figure, ShowSad, "Sad");

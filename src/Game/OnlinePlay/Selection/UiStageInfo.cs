@@ -14,6 +14,9 @@ public sealed class UiStageInfo : ZVWidget
 
     /// <summary>The fee again: only the chosen card has a button to play.</summary>
     public Label _Price;
+
+    /// <summary>Beside both; gone where the match is free.</summary>
+    public List<SceneObject> _CashSigns = [];
     public Panel _Invitation;
     public Label _Time;
 
@@ -22,7 +25,7 @@ public sealed class UiStageInfo : ZVWidget
     public Label _Win;
     public Label _Loss;
 
-    /// <summary>What only matches for medals have.</summary>
+    /// <summary>What only matches for medals have, in arenas that are open.</summary>
     public List<SceneObject> _DisableGroup = [];
 
     /// <summary>What can be played for.</summary>
@@ -31,6 +34,9 @@ public sealed class UiStageInfo : ZVWidget
     /// <summary>In place of it: what is missing.</summary>
     public SceneObject _LockedState;
     public Label _MedalsRequired;
+
+    /// <summary>Only the next arena that will open says how to get there.</summary>
+    public SceneObject _HowToOpen;
     public ProgressBar _MedalsProgress;
     [Clips("Refuse")] public Anim3D _LockAnim;
     public SceneObject _ComingSoon;
@@ -56,8 +62,9 @@ public sealed class UiStageInfo : ZVWidget
 
     [Runtime] public Arena pArena { get; private set; }
 
+    /// <param name="isNext">Of those that are locked.</param>
     /// <param name="medals">The total that opens the arena.</param>
-    public void SetStageInfo(Arena arena, GameChoice choice, bool isLocked, int medals)
+    public void SetStageInfo(Arena arena, GameChoice choice, bool isLocked, bool isNext, int medals)
     {
         var game = choice.Game;
         pArena = arena;
@@ -65,14 +72,15 @@ public sealed class UiStageInfo : ZVWidget
         SetText(Localization.Get("arena_" + arena._Name));
         SetTextureFromBundle(arena._IconPath);
         _Reward.Text = Utilities.GetNumInUSFormat(arena._WinnerAmount);
-        _Fee.Text = _Price.Text = Utilities.GetNumInUSFormat(MatchStake.FeeFor(arena, game));
+        ShowFee(MatchStake.FeeFor(arena, game));
         _Time.Text = string.Format(Localization.Get("time_seconds"), arena._PlayDuration);
         _Win.Text = MedalSystemManager.GetAmountOnWinForMode(game, arena._Id).ToString("+0", CultureInfo.CurrentCulture);
         _Loss.Text = (-MedalSystemManager.GetAmountOnLoseForMode(game, arena._Id)).ToString(CultureInfo.CurrentCulture);
         _PlayerMultValue.Text = string.Format(Localization.Get("arena_players"), arena._IsAvailableToPlay ? Chance.Range(50, 100) : 0);
-        foreach (var part in _DisableGroup) part.SetActive(game != GameType.WithFriends);
+        foreach (var part in _DisableGroup) part.SetActive(game != GameType.WithFriends && !isLocked);
         _MainContainer.SetActive(!isLocked);
         _LockedState.SetActive(isLocked && arena._IsAvailableToPlay);
+        _HowToOpen.SetActive(isNext);
         _ComingSoon.SetActive(!arena._IsAvailableToPlay);
         SetUnlockMedals(medals);
         if (game != GameType.WithFriends) _BagProgressTemplate.Refresh(choice.State, arena._Id, game);
@@ -95,6 +103,12 @@ public sealed class UiStageInfo : ZVWidget
         _Invitation.Alpha = _Glow.Alpha = _Frame.Alpha = prominence;
         _Words.Alpha = Screen.IsWide ? 1 : prominence;
         _Shade.Alpha = shade;
+    }
+
+    private void ShowFee(int fee)
+    {
+        _Fee.Text = _Price.Text = fee > 0 ? Utilities.GetNumInUSFormat(fee) : Localization.Get("free");
+        foreach (var sign in _CashSigns) sign.SetActive(fee > 0);
     }
 
     private void SetUnlockMedals(int medals)

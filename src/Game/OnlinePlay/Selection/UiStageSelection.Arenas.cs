@@ -115,10 +115,11 @@ public sealed partial class UiStageSelection
     private void PopulateStages(Arena[] arenas)
     {
         while (mStages.Count < arenas.Length) mStages.Add(Utilities.AddChild(_Grid.Object, _StageTemplate.Object).Get<UiStageInfo>());
+        var next = Array.FindIndex(arenas, IsTierLocked);
         for (var i = 0; i < mStages.Count; i++)
         {
             mStages[i].Object.SetActive(i < arenas.Length);
-            if (i < arenas.Length) mStages[i].SetStageInfo(arenas[i], Choice, IsTierLocked(arenas[i]), MedalsFor(arenas[i]));
+            if (i < arenas.Length) mStages[i].SetStageInfo(arenas[i], Choice, IsTierLocked(arenas[i]), i == next, MedalsFor(arenas[i]));
         }
         _Grid.Reposition();
         cards.CenterOn(mStages[FindFirst(arenas)].Object);

@@ -33,7 +33,7 @@ public sealed class KOStageMatchUI : Component
     /// <summary>What shines on the lines to the next match.</summary>
     public List<SceneObject> _Way = [];
 
-    /// <summary>Comes between the players when both are there.</summary>
+    /// <summary>Stands between the players from when both are there until one has won.</summary>
     [Clips("Ready", "Reset")] public Anim3D _Player2ReadyAnim;
 
     private KOTournamentStageMatch mMatch;
@@ -143,6 +143,7 @@ public sealed class KOStageMatchUI : Component
     {
         IsDecided = true;
         Mark();
+        _Player2ReadyAnim.Play("Reset");
         IsLost = HasOwnPlayer && winner is not { IsOwn: true };
         foreach (var place in Places)
             if (place.IsTaken) place.ShowResult(place == winner, place == winner ? won : -lost);

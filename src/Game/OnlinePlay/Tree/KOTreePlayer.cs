@@ -25,7 +25,7 @@ public sealed class KOTreePlayer : Component
     /// <summary>Around the face of who has been found.</summary>
     public SceneObject _Ring;
 
-    /// <summary>What the match has cost or brought.</summary>
+    /// <summary>What the match has cost or brought. It takes the flag's place.</summary>
     public ZVWidget _MedalInfo;
     [Clips("Found", "Win", "Lose", "Reset")] public Anim3D _Anim;
 
@@ -49,6 +49,7 @@ public sealed class KOTreePlayer : Component
         _Name.Text = pictures.Count > 0 ? Localization.Get("waiting") : "";
         _ProfilePic.Texture = null;
         _Country.Texture = null;
+        _Country.Object.SetActive(true);
         _Score.Object.SetActive(false);
         _Score.Color = Color.White;
         _PlayerBG.SetActive(false);
@@ -108,6 +109,7 @@ public sealed class KOTreePlayer : Component
         _Anim.Play(hasWon ? "Win" : "Lose");
         _WinAnimGroup.SetActive(hasWon);
         _MedalInfo.Object.SetActive(medals != 0);
+        _Country.Object.SetActive(medals == 0);
         _MedalInfo.SetText(medals.ToString("+0;-0", CultureInfo.CurrentCulture));
     }
 

@@ -19,32 +19,10 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
     private const float PairingTime = 1.6f;
     private const float CountTime = 0.4f;
 
-    /// <summary>The size of a short cup's semi-finals, beside those of a long one.</summary>
-    private const float LargeSize = 1.2f;
-    private const float LargeUprightSize = 1.92f;
-    private const float LargeFinalSize = 2;
-    private const float GrowTime = 0.4f;
-
-    /// <summary>From beside the final to beside the first semi-final.</summary>
-    private const float PrizesRise = 376;
-
-    /// <summary>From the first stage to the final.</summary>
-    public List<KOStageMatchUI> _KOTournamentStageInfo = [];
+    public CupLayout _TwoRounds;
+    public CupLayout _ThreeRounds;
     public List<Texture> _SearchPictures = [];
-    public SceneObject _QuarterFinalSet;
-    public SceneObject _SemiFinalSet;
-    public SceneObject _FinalSet;
-
-    /// <summary>The cup, and what its winner gets.</summary>
-    public SceneObject _Prizes;
     public Label _ArenaName;
-
-    /// <summary>Grows with every player who comes.</summary>
-    public CountLabelAnimator _RewardAmount;
-    public Label _RunnersUpRewardAmount;
-
-    /// <summary>Comes when the pot is full: before that the second prize would be the larger one.</summary>
-    public SceneObject _RunnerUp;
     public SceneObject _WinnerAnim;
     public Button _PlayAgain;
 
@@ -66,6 +44,11 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
     private int playersShown;
 
     private static KOTournamentStageMatch Own => ZVMatch.mLocalMatch as KOTournamentStageMatch;
+
+    [Runtime] public CupLayout Layout { get; private set; }
+
+    /// <summary>From the first stage to the final.</summary>
+    public List<KOStageMatchUI> _KOTournamentStageInfo => Layout._Matches;
 
     /// <summary>Nobody has come yet, or the player's way has ended.</summary>
     private static bool mCanPlayerExitTournament => Own is null or { pPlayersCountInMatch: < 2, pStage: > TournamentStages.Final } or { IsOver: true };
@@ -102,12 +85,6 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         if (isShown && MatchStake.CanPay(arena._BetAmount)) OnNewMatchClicked.Raise();
     }
 
-    protected override void OnWake()
-    {
-        base.OnWake();
-        Screen.ShapeChanged.Add(FillRoom);
-    }
-
     protected override void OnShown()
     {
         base.OnShown();
@@ -137,38 +114,25 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
     {
         (onPaired, playersShown, isNew) = (null, 0, false);
         _ArenaName.Text = Localization.Get("arena_" + arena._Name);
-        _RunnersUpRewardAmount.Text = Utilities.GetNumInUSFormat(arena._RunnerUpAmount);
-        _RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(0, 0, "N0"), 0);
-        _RunnerUp.SetActive(false);
+        ShowFrom(FirstStage);
+        Layout._RunnersUpRewardAmount.Text = Utilities.GetNumInUSFormat(arena._RunnerUpAmount);
+        Layout._RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(0, 0, "N0"), 0);
+        Layout._RunnerUp.SetActive(false);
         ShowChampion(false);
         _PlayAgain.Object.SetActive(false);
         _Continue.Object.SetActive(false);
-        _QuarterFinalSet.SetActive(true);
         foreach (var box in _KOTournamentStageInfo) Begin(box, null);
         LightWay();
-        ShowFrom(FirstStage);
     }
 
     public void ShowFrom(TournamentStages first)
     {
         shown = first;
-        _QuarterFinalSet.SetActive(first == TournamentStages.QuarterFinal);
-        FillRoom();
+        var isLong = first == TournamentStages.QuarterFinal;
+        Layout = isLong ? _ThreeRounds : _TwoRounds;
+        _ThreeRounds.Object.SetActive(isLong);
+        _TwoRounds.Object.SetActive(!isLong);
     }
-
-    /// <summary>A short cup has room for large semi-finals. They step back for the final; in an upright window that one becomes large then, and the prizes make way.</summary>
-    private void FillRoom()
-    {
-        var (isShort, isFinal) = (!_QuarterFinalSet.Active, shown == TournamentStages.Final);
-        var middle = isShort && isFinal && !Screen.IsWide ? LargeFinalSize : 1;
-        var half = !isShort || isFinal ? 1 : Screen.IsWide ? LargeSize : LargeUprightSize;
-        Grow(_FinalSet, middle);
-        Grow(_SemiFinalSet, middle);
-        foreach (var child in _SemiFinalSet.Children) Grow(child, half / middle);
-        MoveTween.Begin(_Prizes, GrowTime, new Vector3(0, middle > 1 ? PrizesRise : 0, 0));
-    }
-
-    private static void Grow(SceneObject part, float size) => ScaleTween.Begin(part, GrowTime, new Vector3(size));
 
     /// <summary>The player's way to the cup shines as long as he can win it.</summary>
     public void LightWay()
@@ -195,11 +159,7 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
                 LightWay();
             }
             else if (Own is { pStage: TournamentStages.Final, IsOver: true } && !_Continue.Object.ActiveSelf) Celebrate();
-            else if (shown > TournamentStages.Final && _KOTournamentStageInfo.TrueForAll(box => box.Stage != shown || box.IsDecided))
-            {
-                shown--;
-                FillRoom();
-            }
+            else if (shown > TournamentStages.Final && _KOTournamentStageInfo.TrueForAll(box => box.Stage != shown || box.IsDecided)) shown--;
             else if (onPaired is not null && _KOTournamentStageInfo.Find(static box => box.Shows(Own)) is { IsReady: true, IsDecided: false }) yield return Pair();
             else yield return null;
         }
@@ -249,9 +209,9 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         if (players == playersShown) return;
         var (before, now) = (arena._WinnerAmount * playersShown / arena._PlayersCount, arena._WinnerAmount * players / arena._PlayersCount);
         playersShown = players;
-        _RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(now, before, "N0"), CountTime);
+        Layout._RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(now, before, "N0"), CountTime);
         var isFull = players == arena._PlayersCount;
-        _RunnerUp.SetActive(isFull);
+        Layout._RunnerUp.SetActive(isFull);
         if (isFull) AudioController.Stop(SearchLoop);
     }
 }

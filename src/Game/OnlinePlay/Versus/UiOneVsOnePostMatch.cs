@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrelle.Game;
 
 /// <summary>The result of an online match, and the ways on: again with the same people, with others, or home.</summary>
@@ -93,6 +91,7 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
         var players = mMatch.GetPlayersInMatch<KOTournamentPlayer>().OrderByDescending(static player => player.IsLocal).ThenByDescending(static player => player.Score).ToArray();
         mCurrentPlayersInfo = UiVersusLayout.Choose(players.Length, _2PlayersMatchInfo, _4PlayersMatchInfo);
         foreach (var (card, player) in mCurrentPlayersInfo._Players.Zip(players)) Show(card, player, players);
+        mCurrentPlayersInfo.Arrange();
         var hasWon = mMatch.HasLocalWinner;
         (_MatchResultsText.Text, _MatchResultsText.Color) = hasWon ? (Localization.Get("youWin"), _WinColor) : (Localization.Get("you_lose"), Color.White);
         _Prize.SetActive(hasWon);
@@ -143,12 +142,8 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
     {
         var hasWon = player && player == mMatch.GetWinner();
         card.Show(player, player.Score);
+        card.ShowResult(hasWon, player.RankAmong(players));
         card.Place(hasWon ? PositionMode.PostChallenge : PositionMode.FailChallenge);
-        card._WinnerEffects.SetActive(hasWon);
-        if (!card._Rank) return;
-        var rank = player.RankAmong(players);
-        card._Rank.Text = rank.ToString(CultureInfo.CurrentCulture);
-        card._Rank.Object.Parent.SetActive(rank > 1);
     }
 
     /// <summary>Who had none has lost none.</summary>

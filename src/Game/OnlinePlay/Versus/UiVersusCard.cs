@@ -17,12 +17,11 @@ public sealed partial class UiVersusCard : Component
 
     /// <summary>Before the match his fee, after it his points.</summary>
     public Label _Amount;
-    public CountLabelAnimator _AmountCount;
 
     /// <summary>Holds the amount; gone if he plays for nothing.</summary>
     public SceneObject _Purse;
 
-    /// <summary>Takes the amount's place when his fee is in the pot.</summary>
+    /// <summary>Beside the amount: his fee is in the pot.</summary>
     public SceneObject _Paid;
 
     /// <summary>Where the figure stands.</summary>
@@ -31,12 +30,17 @@ public sealed partial class UiVersusCard : Component
     /// <summary>How far he stands from the place above his card, in metres: to the right, up and nearer to the viewer.</summary>
     public Vector3 _Step;
 
+    /// <summary>And how much farther a winner steps forward.</summary>
+    public Vector3 _WinnerStep;
+
     /// <summary>Stands there until somebody comes.</summary>
     [Optional] [Clips("Idle", "Found")] public Anim3D _SearchAnim;
 
     [Optional] public SceneObject _WinnerEffects;
     [Optional] public SceneObject _OpponentLeft;
-    [Optional] public Label _Rank;
+
+    /// <summary>Of four players: the signs of the second, the third and the last.</summary>
+    public List<SceneObject> _Ranks = [];
 
     /// <summary>The medals that the match has given or cost.</summary>
     public Label _MedalsWon;
@@ -89,14 +93,11 @@ public sealed partial class UiVersusCard : Component
         OfferFriendship();
     }
 
-    /// <summary>He puts in his fee.</summary>
-    public void Pay(float time) => _AmountCount.StartCountAnimation(new CountLabelAnimator.CountLabelData(0, Fee), time, () => ShowPaid(true));
-
-    /// <summary>There is nobody to play against after all.</summary>
-    public void TakeBack()
+    /// <param name="rank">Among all players.</param>
+    public void ShowResult(bool hasWon, int rank)
     {
-        ShowPaid(false);
-        _AmountCount.StartCountAnimation(new CountLabelAnimator.CountLabelData(Fee, Fee), 0);
+        _WinnerEffects.SetActive(hasWon);
+        foreach (var (index, sign) in _Ranks.Index()) sign.SetActive(rank == index + 2);
     }
 
     /// <summary>From those that he had to those that he has now.</summary>
@@ -140,17 +141,12 @@ public sealed partial class UiVersusCard : Component
     /// <summary>Above his card. He may have turned meanwhile.</summary>
     public void StandIn(StandingView view)
     {
-        _Anchor.LocalPosition = _Step with { X = -_Step.X - Transform.LocalPosition.X / view.ScaleAt(_Step.Z) };
+        var step = _WinnerEffects && _WinnerEffects.ActiveSelf ? _Step + _WinnerStep : _Step;
+        _Anchor.LocalPosition = step with { X = -step.X - Transform.LocalPosition.X / view.ScaleAt(step.Z) };
         if (figure is Component { IsDestroyed: false }) figure.pGameObject.Transform.Position = _Anchor.Position;
     }
 
     private partial void OfferFriendship();
-
-    private void ShowPaid(bool on)
-    {
-        _Paid.SetActive(on);
-        _Amount.Object.SetActive(!on);
-    }
 
     private IAligner FindFigure() =>
         !Player || Player.IsLocal ? PlayerModelAligner.HasInstance() ? PlayerModelAligner.Instance : null
@@ -159,8 +155,7 @@ public sealed partial class UiVersusCard : Component
     private void Write(string name, int medals, Texture flag, int amount)
     {
         _LevelCount.Forget();
-        _AmountCount.Forget();
-        ShowPaid(false);
+        _Paid.SetActive(false);
         _Name.Text = name;
         _Level.Text = medals.ToString(CultureInfo.CurrentCulture);
         _Country.Texture = flag;

@@ -60,7 +60,7 @@ public sealed class UiVersusLayout : Component
     protected override void OnWake() => Screen.ShapeChanged.Add(Arrange);
 
     /// <summary>Everybody stands above his card.</summary>
-    private void Arrange()
+    public void Arrange()
     {
         var view = GetInChildren<StandingView>(includeInactive: true);
         view.Fit();
