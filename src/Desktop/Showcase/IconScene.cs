@@ -78,7 +78,7 @@ internal static class IconScene
                 yield return ("socksicons.gpak", shirt.ID.Replace("Shirt", "Socks"), () => Garment(shirt, Footballer.Socks, 0.27f, 0.26f, 160));
                 yield return ("shoesicons.gpak", shirt.ID.Replace("Shirt", "Shoes"), () => Garment(shirt, Footballer.Shoes, 0.055f, 0.2f, 248));
             }
-            foreach (var hair in articles.hair) yield return ("hairicons.gpak", hair.ID, () => Portrait(articles.facialStyles[0], SkinType.MediumSkin, hair, ReachOf(hair)));
+            foreach (var hair in articles.hair) yield return ("hairicons.gpak", hair.ID, () => Portrait(articles.facialStyles[0], SkinType.LightSkin, hair, ReachOf(hair)));
             foreach (var skin in articles.skins) yield return ("skinicons.gpak", skin.ID, () => Portrait(articles.facialStyles[0], (SkinType)Skin.ToneOf(skin.ID), articles.hair[2], Near));
             foreach (var face in articles.facialStyles) yield return ("faceicons.gpak", face.ID, () => Portrait(face, null, articles.hair[2], Near));
             foreach (var ball in articles.balls) yield return ("ballicons.gpak", ball.ID, () => Ball(ball));

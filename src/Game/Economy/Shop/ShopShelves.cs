@@ -44,11 +44,13 @@ public sealed class ShopShelves : BaseBehaviour
     }
 
     /// <summary>Adds a part; its goods belong into the grid that it gives back.</summary>
-    public Shelf Add(string name)
+    /// <param name="tint">The colour of its ribbon.</param>
+    public Shelf Add(string name, string tint = "blue")
     {
         var shelf = new Shelf(
             Copy(_CategoryRibbonTemplate, _ParentTable.Object, name), Copy(_TableTemplate, _ParentTable.Object, "Grid"),
             Copy(_ToggleTemplate, _ToggleSubGroupGrid.Object, "Toggle-" + name).Get<CheckBox>());
+        shelf.Header.Find("Ribbon").Get<SpriteWidget>().SpriteName = "ribbon-" + tint;
         Write(shelf.Header, name);
         Write(shelf.Toggle.Object, name);
         shelves.Add(shelf);

@@ -32,7 +32,7 @@ public sealed class UiBallsMenuItem : BaseBehaviour
         _Name.Text = Localization.Get(inBall.name);
         _Price.Text = Utilities.GetNumInUSFormat(inBall.cost);
         _BuyCurrency.SpriteName = Money.GetIcon(inBall._CurrencyType);
-        _Card.SpriteName = UiPurchaseBagTemplate.GetCard(inBall._RarityType);
+        _Card.SpriteName = "card-tint-" + UiPurchaseBagTemplate.GetTint(inBall._RarityType);
         ResourceManager.Show(CatalogueManager.GetBundleNameByType(ArticleType.ball, inBall.ID), _BallTexture, "Failed to load the icon texture for ");
         Refresh();
     }

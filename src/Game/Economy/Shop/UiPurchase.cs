@@ -127,14 +127,15 @@ public sealed class UiPurchase : GuiPanel
             mPurchaseCategory.Add(type.GetUserDataCurrencyTypeFor());
             var shelf = _Shelves.Add(Localization.Get(type.ToString().ToLowerInvariant()).InCapitals());
             var offers = ZVStoreData.pCatalogue._MarketItems.Where(offer => offer._RewardingCurrencyType == type && IsListed(offer)).ToArray();
-            mOffers.Add([.. offers.Select((offer, i) => AddTile(shelf.Goods, offer, offer._Price == 0 ? _FreeTemplate : i % 2 == 0 && i == offers.Length - 1 ? _LargeTemplate : _TemplateWidget))]);
+            var best = offers.MaxBy(static offer => offer._ExtraOffer);
+            mOffers.Add([.. offers.Select((offer, i) => AddTile(shelf.Goods, offer, offer == best, offer._Price == 0 ? _FreeTemplate : i % 2 == 0 && i == offers.Length - 1 ? _LargeTemplate : _TemplateWidget))]);
         }
     }
 
-    private static UiPurchaseItem AddTile(SceneObject goods, ZVMarkeItem offer, UiPurchaseItem template)
+    private static UiPurchaseItem AddTile(SceneObject goods, ZVMarkeItem offer, bool isBestValue, UiPurchaseItem template)
     {
         var tile = Utilities.AddChild(goods, template.Object).Get<UiPurchaseItem>();
-        tile.SetupItem(offer);
+        tile.SetupItem(offer, isBestValue);
         tile.Object.SetActive(true);
         return tile;
     }

@@ -16,8 +16,8 @@ public sealed class UiPurchaseBagTemplate : BaseBehaviour
 
     private ProbabilityRule.Declaration.Bag mBag;
 
-    /// <summary>The ground on which something of a rarity lies.</summary>
-    public static string GetCard(string rarity) => rarity switch { "Premium" => "card-tint-gold", "Rare" => "card-tint-violet", _ => "card-tint-blue" };
+    /// <summary>The colour of cards and ribbons for a rarity.</summary>
+    public static string GetTint(string rarity) => rarity switch { "Premium" => "gold", "Rare" => "violet", _ => "blue" };
 
     public void UpdateBagInfo(ProbabilityRule.Declaration.Bag bag)
     {
@@ -32,7 +32,7 @@ public sealed class UiPurchaseBagTemplate : BaseBehaviour
         _NumberOfItems.Text = bag.MinQuantity == bag.MaxQuantity
             ? string.Format(CultureInfo.CurrentCulture, Localization.Get("fixed_items"), bag.MinQuantity)
             : string.Format(CultureInfo.CurrentCulture, Localization.Get("min_max_items"), bag.MinQuantity, bag.MaxQuantity);
-        _Card.SpriteName = GetCard(bag.ID);
+        _Card.SpriteName = "card-tint-" + GetTint(bag.ID);
     }
 
     /// <summary>A bag may have brought the last card of the next one.</summary>

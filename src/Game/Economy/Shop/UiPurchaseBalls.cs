@@ -110,7 +110,7 @@ public sealed class UiPurchaseBalls : GuiPanel
     /// <summary>The ball in use comes first, then the player's others, then those with the fewest cards; balls without cards end the row.</summary>
     private void AddShelf(string rarity)
     {
-        var shelf = _Shelves.Add(Localization.Get(rarity).InCapitals());
+        var shelf = _Shelves.Add(Localization.Get(rarity).InCapitals(), UiPurchaseBagTemplate.GetTint(rarity));
         mBallGroups.Add(rarity);
         foreach (var ball in LockerRoomLogic.articleCat.balls.Where(ball => ball._RarityType == rarity).OrderBy(GetPlace))
         {

@@ -17,6 +17,9 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
     public List<SceneObject> _FreeItemsHighlighter = [];
     public PurchasePopUp _PurchasePopUp;
 
+    /// <summary>The ground of the offer that gives most for its price.</summary>
+    public SceneObject _BestValue;
+
     /// <summary>Marks the offer that helps most who runs short.</summary>
     public SceneObject _BestFit;
 
@@ -35,11 +38,12 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
         _ => null,
     };
 
-    public void SetupItem(ZVMarkeItem inPurchaseInfo)
+    public void SetupItem(ZVMarkeItem inPurchaseInfo, bool isBestValue)
     {
         mPurchaseInfo = inPurchaseInfo;
         var isFree = inPurchaseInfo._Price == 0;
         _PriceButton.SetActive(!isFree);
+        _BestValue.SetActive(isBestValue);
         foreach (var green in _FreeItemsHighlighter) green.SetActive(isFree);
         if (GetIcon(inPurchaseInfo._SpendingCurrencyType) is { } icon) _BuyCurrency.SpriteName = icon;
         _Price.Text = Utilities.GetNumInUSFormat((int)inPurchaseInfo._Price);
@@ -53,11 +57,11 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
     /// <summary>Marks the offer for who lacks so much, and says how often he needs it; 0 for no mark.</summary>
     public void Recommend(int missing)
     {
+        var times = (missing + pAmount - 1) / Math.Max(pAmount, 1);
         _BestFit.SetActive(missing > 0);
-        if (missing <= 0) return;
-        var times = (missing + pAmount - 1) / pAmount;
         _Times.Text = string.Format(Localization.Get("packs_needed"), times);
         _Times.Object.Parent.SetActive(times > 1);
+        _Name.Object.SetActive(times <= 1);
     }
 
     /// <summary>Bound to the tile.</summary>
