@@ -1,57 +1,60 @@
 namespace Ostrelle.Baker;
 
-/// <summary>A present with a lid and a bow, as its icon shows it. Each side is flat and has one clear colour.</summary>
+/// <summary>A present with a lid and a bow, as its icon shows it. Each side is flat and grows darker towards its foot.</summary>
 internal static class GiftShape
 {
     private const float Lid = 0.134f, Top = 0.188f;
 
     private static readonly Color red = Color.Parse("#F2384E");
-    private static readonly Color lid = Color.Parse("#FF747E");
+    private static readonly Color lid = Color.Parse("#FF6672");
     private static readonly Color gold = Color.Parse("#FFDD4A");
 
     public static Mesh Make()
     {
         var gift = new Builder();
-        Part(gift, 0, Lid, 0.1f, 0.008f, red);
-        // The lid shades what is right below it.
-        Part(gift, Lid - 0.011f, Lid, 0.1005f, 0.0005f, red, 0.6f);
-        Part(gift, Lid, Top, 0.115f, 0.008f, lid);
-        gift.Block(new(0, Top + 0.014f, 0), new(0.019f, 0.017f, 0.027f), 0.008f, gold);
+        Part(gift, 0, Lid, 0.1f, red, 1, 0.74f);
+        // The lid shades what is below it.
+        Part(gift, Lid - 0.036f, Lid, 0.1003f, red, 0.5f, 0.9f);
+        Part(gift, Lid, Top, 0.115f, lid, 1, 0.84f);
         foreach (var side in (int[])[-1, 1]) Loop(gift, side);
+        gift.Ball(new(0, Top + 0.015f, 0.004f), new(0.023f, 0.019f, 0.027f), 8, 5, gold);
         var mesh = gift.ToMesh("");
         // From afar the bow gets simpler; flat sides need all of their corners.
         mesh.Coarser = MeshReducer.Reduce(mesh, static p => p.Y < Top + 0.004f ? 60 : 1, 0.43f);
         return mesh;
     }
 
-    /// <summary>A square part of the box, with the ribbons that run across it.</summary>
-    private static void Part(Builder gift, float foot, float top, float half, float edge, Color color, float shade = 1)
+    /// <summary>A square part of the box, with the ribbons that run across it. It is as light as the shares say at its top and at its foot.</summary>
+    private static void Part(Builder gift, float foot, float top, float half, Color color, float above, float below)
     {
-        const float width = 0.021f, thickness = 0.003f;
+        const float width = 0.021f, thickness = 0.0015f, edge = 0.006f;
         var (middle, height) = (new Vector3(0, (foot + top) / 2, 0), (top - foot) / 2);
-        gift.Block(middle, new(half, height, half), edge, color * shade);
-        var ribbon = new Vector3(width, height + thickness, half + thickness) * 2;
-        foreach (var (x, z) in (((float, float)[])[(ribbon.X, ribbon.Z), (ribbon.Z, ribbon.X)]))
-            gift.Box(middle, Vector3.UnitX * x, Vector3.UnitY * ribbon.Y, Vector3.UnitZ * z, gold * shade);
+        gift.Block(middle, new(half, height, half), edge, color * above, color * below);
+        foreach (var (x, z) in (((float, float)[])[(width, half + thickness), (half + thickness, width)]))
+            gift.Block(middle, new(x, height + thickness, z), edge, gold * above, gold * below);
     }
 
-    /// <summary>One half of the bow: a padded ribbon that runs from the knot outwards and back to it.</summary>
+    /// <summary>One half of the bow: a flat ribbon that runs from the knot outwards and back to it. It leans ahead, so that its breadth is seen.</summary>
     private static void Loop(Builder gift, int side)
     {
-        const int steps = 24, sides = 6;
-        const float tilt = 0.62f, length = 0.108f, width = 0.047f;
-        var (sin, cos) = MathF.SinCos(tilt);
+        const int steps = 18, sides = 6;
+        const float length = 0.112f, height = 0.052f;
+        var along = Vector3.Normalize(new(side, 0.55f, 0));
+        var across = Vector3.Normalize(new(-0.55f * side, 1, 1.3f));
+        var wide = Vector3.Cross(along, across);
         var first = gift.Count;
         for (var i = 0; i < steps; i++)
         {
             var (here, next) = (Way(i), Way(i + 0.01f));
-            var outwards = Vector3.Normalize(new(next.Y - here.Y, here.X - next.X, 0));
+            var outwards = Vector3.Normalize(along * (here.Y - next.Y) + across * (next.X - here.X));
+            var middle = new Vector3(0, Top + 0.013f, 0) + along * here.X + across * here.Y;
+            var breadth = 0.012f + 0.013f * here.X / length;
             for (var k = 0; k < sides; k++)
             {
-                var (up, wide) = MathF.SinCos(MathF.Tau * k / sides);
-                var place = here + outwards * (up * 0.0115f) + Vector3.UnitZ * (wide * 0.022f);
-                var normal = Vector3.Normalize(outwards * up + Vector3.UnitZ * (wide * 0.6f));
-                gift.Add(place * new Vector3(side, 1, 1), normal * new Vector3(side, 1, 1), default, gold);
+                var (up, aside) = MathF.SinCos(MathF.Tau * k / sides);
+                var place = middle + outwards * (up * 0.0045f) + wide * (aside * breadth);
+                // Inside it lies in its own shade.
+                gift.Add(place, Vector3.Normalize(outwards * up + wide * (aside * 0.3f)), default, up < -0.1f ? gold * 0.66f : gold);
             }
         }
         for (var i = 0; i < steps; i++)
@@ -63,11 +66,10 @@ internal static class GiftShape
                 gift.Outwards(a, d, c);
             }
 
-        Vector3 Way(float step)
+        static Vector2 Way(float step)
         {
             var turn = MathF.Tau * (step + 0.5f) / steps;
-            var (along, across) = (length * (1 - MathF.Cos(turn)) / 2, width * MathF.Sin(turn) * MathF.Sin(turn / 2));
-            return new(along * cos - across * sin, Top + 0.012f + along * sin + across * cos, 0);
+            return new(length * (1 - MathF.Cos(turn)) / 2, height * MathF.Sin(turn) * MathF.Sin(turn / 2));
         }
     }
 }

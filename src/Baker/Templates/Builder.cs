@@ -57,7 +57,8 @@ internal sealed class Builder
     }
 
     /// <summary>A box with narrow strips for edges: they turn the light, while its faces stay flat.</summary>
-    public void Block(Vector3 middle, Vector3 half, float edge, Color color)
+    /// <param name="foot">The colour of its lower corners, if it is another one.</param>
+    public void Block(Vector3 middle, Vector3 half, float edge, Color color, Color? foot = null)
     {
         Vector3[] axes = [Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ];
         var first = vertices.Count;
@@ -65,7 +66,7 @@ internal sealed class Builder
         for (var corner = 0; corner < 8; corner++)
         {
             var sides = new Vector3((corner & 1) * 2 - 1, (corner & 2) - 1, (corner & 4) / 2 - 1);
-            foreach (var axis in axes) Add(middle + sides * (half - new Vector3(edge) + axis * edge), sides * axis, default, color);
+            foreach (var axis in axes) Add(middle + sides * (half - new Vector3(edge) + axis * edge), sides * axis, default, sides.Y < 0 && foot is { } low ? low : color);
             Outwards(At(corner, 0), At(corner, 1), At(corner, 2));
         }
         for (var axis = 0; axis < 3; axis++)

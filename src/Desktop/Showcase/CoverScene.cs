@@ -24,15 +24,15 @@ internal static class CoverScene
         (winners.Transform.LocalPosition, winners.Transform.LocalEuler) = (camera.Transform.LocalPosition with { Y = 0 }, new Vector3(0, Heading, 0));
         AddLights(winners);
         var kit = StadiumScene.Kit("Ember_{0}_01");
-        var hero = Add("Enzo", "Quiff", 10, "Photo_Ball", new(0.02f, 0, 2.05f), 180);
-        // Full joy would clench the hand that holds the ball, so he laughs with a little of everything.
-        Footballer.Shape(hero, "Joy", 24);
+        var hero = Add("Enzo", "Quiff", 10, "Photo_Ball", new(0.025f, 0, 2.05f), 180);
+        // Joy would clench the hand that holds the ball.
+        Footballer.Shape(hero, "Joy", 0);
         Footballer.Shape(hero, "Anger", 0);
-        Footballer.Shape(hero, "Smile", 35);
-        Footballer.Shape(hero, "Shout", 55);
+        Footballer.Shape(hero, "Smile", 40);
+        Footballer.Shape(hero, "Shout", 90);
         StadiumScene.AddBall(hero.FindDeep("Ball_root")!, Vector3.Zero);
-        Add("Kofi", "Curls", 7, "Photo_Fist", new(-0.345f, 0, 3), 172);
-        Add("Callum", "SidePart", 8, "Photo_Leap", new(0.51f, -0.13f, 2.9f), 186);
+        Add("Kofi", "Curls", 7, "Photo_Fist", new(-0.37f, 0, 3), 172);
+        Add("Callum", "SidePart", 8, "Photo_Leap", new(0.49f, -0.09f, 2.9f), 186);
         new SceneObject("Studio", scene).Add<Studio>(studio => (studio.Stadium, studio.Winners) = (stadium, winners));
         return scene;
 

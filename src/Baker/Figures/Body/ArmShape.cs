@@ -14,13 +14,13 @@ internal sealed class ArmShape(Stance stance)
     /// <summary>From the index finger to the little one: the joints of a hand at ease, and the thickness.</summary>
     public static readonly (Vector3[] Joints, float Radius)[] Fingers =
     [
-        (Finger(new Vector3(0.001f, -0.086f, 0.0310f), 0.080f, 0.09f, 8), 0.0100f),
-        (Finger(new Vector3(0.003f, -0.091f, 0.0105f), 0.088f, 0.03f, 11), 0.0103f),
-        (Finger(new Vector3(0.002f, -0.089f, -0.0108f), 0.082f, -0.03f, 15), 0.0099f),
-        (Finger(new Vector3(-0.001f, -0.082f, -0.0305f), 0.067f, -0.09f, 20), 0.0091f),
+        (Finger(new Vector3(0.001f, -0.086f, 0.0300f), 0.080f, 0.05f, 12), 0.0100f),
+        (Finger(new Vector3(0.003f, -0.091f, 0.0098f), 0.088f, 0.01f, 14), 0.0103f),
+        (Finger(new Vector3(0.002f, -0.088f, -0.0108f), 0.082f, -0.03f, 18), 0.0098f),
+        (Finger(new Vector3(-0.002f, -0.080f, -0.0300f), 0.066f, -0.08f, 22), 0.0089f),
     ];
 
-    public static readonly Vector3[] Thumb = [new(-0.004f, -0.022f, 0.026f), new(-0.014f, -0.058f, 0.056f), new(-0.020f, -0.092f, 0.066f)];
+    public static readonly Vector3[] Thumb = [new(-0.005f, -0.022f, 0.022f), new(-0.016f, -0.060f, 0.050f), new(-0.025f, -0.096f, 0.060f)];
 
     /// <param name="spread">How far it leans to the side.</param>
     /// <param name="curl">By how many degrees the first joint bends towards the palm; the next ones bend more.</param>
@@ -30,7 +30,7 @@ internal sealed class ArmShape(Stance stance)
         joints[0] = root;
         for (var i = 0; i < 3; i++)
         {
-            var (sin, cos) = MathF.SinCos((curl + i * (curl + 8)) * MathF.PI / 180);
+            var (sin, cos) = MathF.SinCos((curl + i * (curl / 2 + 8)) * MathF.PI / 180);
             joints[i + 1] = joints[i] + Maths.Direction(new Vector3(-sin, -cos, spread)) * (length * (0.45f - 0.10f * i));
         }
         return joints;
@@ -47,8 +47,16 @@ internal sealed class ArmShape(Stance stance)
     public Part Make(int triangles)
     {
         var bare = Bare;
-        var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(bare, 0.003f), triangles, p => stance.Hand.ToLocal(p).Y < 0 ? 1.6f : 1);
+        var surface = MeshReducer.Reduce(SurfaceMesher.Wrap(bare, 0.003f), triangles, Care);
         return new Part(surface, p => bare.Normal(p), Unwrap) { Shapes = [("Joy", Clench)] };
+    }
+
+    /// <summary>Hands are looked at, and with few triangles the tips of their fingers would be the first to become square.</summary>
+    private float Care(Vector3 world)
+    {
+        var p = stance.Hand.ToLocal(world);
+        var toTip = Fingers.Select(finger => finger.Joints[^1]).Append(Thumb[^1]).Min(tip => Vector3.Distance(p, tip));
+        return p.Y > 0 ? 1 : 5 + 40 * Fade(0.02f, 0.01f, toTip);
     }
 
     /// <summary>Whoever rejoices clenches his fists.</summary>
@@ -85,9 +93,12 @@ internal sealed class ArmShape(Stance stance)
     /// <summary>Open and at ease. <paramref name="padding"/> thickens it to a glove.</summary>
     public static float Hand(Vector3 p, float padding = 0)
     {
-        var palm = Box(p, new Vector3(0.001f, -0.052f, 0.001f), new Vector3(0.0135f, 0.042f, 0.040f), 0.0125f);
-        palm = Join(palm, Ellipsoid(p, new Vector3(-0.010f, -0.040f, 0.024f), new Vector3(0.013f, 0.028f, 0.015f)), 0.012f);
-        palm = Join(palm, Ellipsoid(p, new Vector3(-0.008f, -0.045f, -0.026f), new Vector3(0.011f, 0.030f, 0.012f)), 0.012f);
+        // From the wrist a bone fans out to each knuckle.
+        var palm = 1f;
+        foreach (var (joints, radius) in Fingers)
+            palm = Join(palm, Limb(p, new Vector3(0, -0.008f, joints[0].Z * 0.45f), joints[0] with { X = joints[0].X * 0.5f }, 0.0155f, radius * 1.22f), 0.016f);
+        palm = Join(palm, Ellipsoid(p, new Vector3(-0.010f, -0.042f, 0.022f), new Vector3(0.013f, 0.028f, 0.015f)), 0.012f);
+        palm = Join(palm, Ellipsoid(p, new Vector3(-0.008f, -0.047f, -0.022f), new Vector3(0.011f, 0.030f, 0.012f)), 0.012f);
         var d = palm - padding * 0.5f;
         var digits = 1f;
         foreach (var (joints, radius) in Fingers)

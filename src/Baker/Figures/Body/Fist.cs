@@ -6,7 +6,7 @@ namespace Ostrelle.Baker;
 internal static class Fist
 {
     /// <summary>Where the joints of the thumb lie then: across the fingers.</summary>
-    private static readonly Vector3[] thumb = [ArmShape.Thumb[0], new(-0.040f, -0.051f, 0.036f), new(-0.048f, -0.065f, 0.003f)];
+    private static readonly Vector3[] thumb = [ArmShape.Thumb[0], new(-0.028f, -0.060f, 0.038f), new(-0.042f, -0.076f, 0.006f)];
 
     /// <summary>By how many degrees each joint of a finger bends.</summary>
     private static readonly float[] bends = [70, 84, 45];

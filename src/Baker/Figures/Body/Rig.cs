@@ -87,7 +87,7 @@ internal sealed class Rig
         var chest = Fade(1.18f, 1.33f, p.Y);
         var neck = Fade(1.468f, 1.525f, p.Y) * MathF.Max(Fade(0.125f, 0.085f, p.X), over);
         var head = Fade(-0.018f, 0.018f, p.Y - 1.597f + 0.5f * p.Z);
-        var shoulder = 0.95f * Fade(0.05f, 0.15f, p.X) * Fade(1.34f, 1.43f, p.Y);
+        var shoulder = 0.95f * Fade(0.02f, 0.16f, p.X) * Fade(1.34f, 1.43f, p.Y);
         shares[0] = trunk * (1 - waist);
         shares[1] = trunk * waist * (1 - chest);
         shares[2] = trunk * chest * (1 - neck) * (1 - shoulder);
@@ -123,8 +123,16 @@ internal sealed class Rig
     /// </summary>
     private static float Arm(Vector3 p) => Fade(-0.070f, 0.010f + 0.045f * Fade(1.38f, 1.47f, p.Y), TorsoShape.Armhole(p));
 
-    /// <summary>Up to here a place goes half of the arm's way, from here on all of it. A sleeve stays round over its whole edge.</summary>
-    private float OnArm(Vector3 p) => Fade(-0.030f, -0.120f, stance.UpperArm.ToLocal(p).Y) * Fade(-0.050f, 0, TorsoShape.Armhole(p));
+    /// <summary>
+    /// Up to here a place goes half of the arm's way, from here on all of it. A sleeve stays round over its whole edge.
+    /// Its outer side turns towards the neck when the arm goes up: it follows from the shoulder on, or a notch would open there.
+    /// </summary>
+    private float OnArm(Vector3 p)
+    {
+        var arm = stance.UpperArm.ToLocal(p);
+        var outer = Fade(-0.02f, 0.05f, arm.X);
+        return Fade(-0.03f + 0.08f * outer, -0.12f + 0.10f * outer, arm.Y) * Fade(-0.050f, 0, TorsoShape.Armhole(p));
+    }
 
     /// <summary>The leg begins at the groin, which rises to the side. The seat stays with the hips when a knee goes up.</summary>
     private static float Leg(Vector3 p) => Fade(-0.07f, 0.05f, 0.865f + 0.55f * p.X - 0.085f * Fade(0.02f, -0.09f, p.Z) - p.Y);
