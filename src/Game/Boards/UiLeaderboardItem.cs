@@ -3,7 +3,8 @@ namespace Ostrelle.Game;
 /// <summary>A row of a board, or the line between two parts of it.</summary>
 public sealed class UiLeaderboardItem : BaseBehaviour
 {
-    private const float RankWidth = 72;
+    /// <summary>How clearly one sees a score of nothing.</summary>
+    private const float Faint = 0.45f;
 
     /// <summary>The sprites of the first ranks: "1,GoldShield,2,SilverShield" and so on.</summary>
     private static Dictionary<int, string> badges;
@@ -42,9 +43,6 @@ public sealed class UiLeaderboardItem : BaseBehaviour
 
     /// <summary>All of a member's row; it glides within the row's place.</summary>
     [Optional] public SpriteWidget _Row;
-
-    /// <summary>Who it is. He moves up to the edge as long as he has no rank.</summary>
-    [Optional] public SceneObject _Member;
 
     /// <summary>The line between two parts of the board.</summary>
     [Optional] public SceneObject _Line;
@@ -118,13 +116,10 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         // A place that waits for somebody. With nothing nobody has earned its badge.
         var isFree = entry.member is "";
         var badge = entry.score > 0 || isFree ? FindBadge(entry.rank) : null;
-        // As long as nobody has won anything there are no ranks, and a column of noughts would tell nothing.
-        var isRanked = entry.rank > 0;
-        var counts = isRanked && !isFree;
-        if (_ScoreIcon) _ScoreIcon.Object.SetActive(counts);
-        _Score.Text = !counts ? "" : _IsShort ? GetNumInUSFormat(entry.score) : Localization.Number(entry.score);
-        if (_Rank) _Rank.Text = isRanked ? Localization.Number(entry.rank) : "";
-        if (_Member) _Member.Transform.LocalPosition = new Vector3(isRanked ? 0 : -RankWidth, 0, 0);
+        if (_ScoreIcon) _ScoreIcon.Object.SetActive(!isFree);
+        _Score.Text = isFree ? "" : _IsShort ? GetNumInUSFormat(entry.score) : Localization.Number(entry.score);
+        // As long as nobody has won anything there are no ranks.
+        if (_Rank) _Rank.Text = entry.rank > 0 ? Localization.Number(entry.rank) : "–";
         if (_RankBase) _RankBase.Object.SetActive(badge is not null);
         if (_RankBase && badge is not null) _RankBase.SpriteName = badge;
         if (_Name) _Name.Text = isPlayer ? Localization.Get("you") : entry.member_data?.name;
@@ -138,5 +133,7 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         if (_Row) (_Row.Depth, _Row.Alpha) = (isPlayer ? 10 : 0, isFree ? 0 : 1);
         colors ??= new[] { _Rank, _Score, _Name, _Goals, _Levels }.Where(static label => label).ToDictionary(static label => label, static label => label.Color);
         foreach (var (label, color) in colors) label.Color = isPlayer ? _OwnColor : color;
+        _Score.Alpha = entry.score > 0 ? 1 : Faint;
+        if (_ScoreIcon) _ScoreIcon.Alpha = _Score.Alpha;
     }
 }

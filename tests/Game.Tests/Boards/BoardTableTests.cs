@@ -73,7 +73,7 @@ public sealed class BoardTableTests : ShippedScreenTest
 
     /// <summary>Others led a week in which nobody had won anything.</summary>
     [Theory]
-    [InlineData(0, "")]
+    [InlineData(0, "–")]
     [InlineData(1, "1")]
     public void Nobody_has_a_place_in_his_league_until_somebody_has_won_something(int winnings, string place)
     {

@@ -11,6 +11,9 @@ public sealed class LeagueTemplate : BaseBehaviour
     [Optional] public SpriteWidget _Arrow;
     [Optional] public SceneObject _Highlight;
 
+    /// <summary>What the league's own card is made of, from the lowest up; without any it stays as it is drawn.</summary>
+    public Color[] _Metals = [];
+
     /// <summary>How clearly one sees the shields that the player hasn't reached yet.</summary>
     public float _Ahead = 1;
 
@@ -28,5 +31,6 @@ public sealed class LeagueTemplate : BaseBehaviour
         _LeagueName.Text = Localization.Get(Leagues.GetNameKey(index)).InCapitals();
         if (_LeagueDescription) _LeagueDescription.Text = Leagues.Describe(index);
         _Trophy.SpriteName = Leagues.GetShield(index);
+        if (index <= _Metals.Length) Object.Get<SpriteWidget>().Color = _Metals[index - 1];
     }
 }

@@ -26,5 +26,5 @@ public sealed class UiLeaguePromotion : BaseBehaviour
     }
 
     private static void Show(int league, SpriteWidget shield, Label name) =>
-        (shield.SpriteName, name.Text) = (Leagues.GetShield(league), Localization.Get(Leagues.GetNameKey(league)));
+        (shield.SpriteName, name.Text) = (Leagues.GetShield(league), Localization.Get(Leagues.GetNameKey(league)).InCapitals());
 }
