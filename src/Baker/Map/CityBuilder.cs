@@ -43,6 +43,7 @@ internal sealed class CityBuilder(Source source, Landscape land)
         foreach (var (i, slice) in scenery.Slices.Index())
             if (!slice.IsEmpty) works.Add(WithoutBacks(slice.ToMesh("Things" + i, light.On)), "Things");
         foreach (var (i, mover) in scenery.Movers.Index()) AddMover("Mover" + i, mover);
+        AddClouds();
         works.Root.Add(scenery.Chimneys.Select(Smoke));
         var things = Take();
         works.Root.Add(
@@ -87,6 +88,20 @@ internal sealed class CityBuilder(Source source, Landscape land)
     {
         var model = works.Add(mover.Clay.ToMesh(name, (place, normal, color) => light.On(place + mover.Place, normal, color)), "Things");
         model.Add(Position(mover.Place.X, mover.Place.Y, mover.Place.Z), mover.Motion);
+    }
+
+    /// <summary>One soft picture, which drifts to and fro in several places.</summary>
+    private void AddClouds()
+    {
+        var (cloud, x, y) = (new Builder(), Vector3.UnitX * 13, Vector3.UnitY * 4.9f);
+        cloud.Quad(-x - y, y - x, x + y, x - y, scenery.CloudColor);
+        works.AddMesh("Cloud", cloud);
+        foreach (var (i, middle) in scenery.Clouds.Index())
+        {
+            var model = Model("Cloud", Shared + "/Cloud");
+            model.Add(Position(middle.X, middle.Y, middle.Z), Mover.Sway("move", middle - Vector3.UnitX * 5, middle + Vector3.UnitX * 5, 30 + 4 * i));
+            works.Root.Add(model);
+        }
     }
 
     private static XElement Smoke(Vector3 place) => XElement.Parse($"""

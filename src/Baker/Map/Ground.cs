@@ -59,7 +59,8 @@ internal sealed class Ground
             return street > 0.5f + Kerb ? Cobbles(x, z) : street > 0.5f - Kerb ? KerbStone(x) : Paving(x, z);
         }
         if (paved > 0.5f - Kerb) return KerbStone(x);
-        var footpath = Share(x, z, static ground => ground == '-');
+        // It runs on as far as the street that it leads to.
+        var footpath = Share(x, z, static ground => ground == '-' || IsPaved(ground));
         if (footpath > 0.62f) return footpath > 0.72f ? Color.Lerp(Mix(x, static s => s.Sand), Mix(x, static s => s.Paving), 0.6f) : KerbStone(x);
         var garden = Share(x, z, static ground => ground == 'f');
         if (garden > 0.5f) return garden > 0.5f + Kerb ? Beds(x, z) : Mix(x, static s => s.Grass) * 0.8f;

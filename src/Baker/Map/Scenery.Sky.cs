@@ -6,16 +6,8 @@ internal sealed partial class Scenery
     private void AddSky()
     {
         chance = new Random(land.Style.Roofs.Length + land.Style.Walls.Length);
-        for (var x = -58; x < 60; x += 23) AddCloud(new Vector3(x + Range(-4, 4), Range(-4, 3), Range(52, 62)));
+        for (var x = -58; x < 60; x += 29) Clouds.Add(new Vector3(x + Range(-5, 5), Range(2, 6), Range(54, 62)));
         AddBalloon(new Vector3(Range(-20, 24), 3.5f, 46));
-    }
-
-    private void AddCloud(Vector3 middle)
-    {
-        var (cloud, color) = (new Clay(), Color.Lerp(land.Style.SkyLow, white, IsNight ? 0.1f : 0.75f));
-        for (var i = 0; i < 5; i++)
-            cloud.Lump(new Vector3((i - 2) * 2.3f, i % 2 * 0.9f - MathF.Abs(i - 2) * 0.35f, Range(-0.6f, 0.6f)), new Vector3(2.2f, 1.7f, 1.7f) * (1.25f - MathF.Abs(i - 2) * 0.2f), color, i, 0.05f);
-        Movers.Add(new Mover(cloud, middle, Mover.Sway("move", middle - Vector3.UnitX * 5, middle + Vector3.UnitX * 5, Range(30, 45))));
     }
 
     private void AddBalloon(Vector3 middle)

@@ -22,6 +22,11 @@ internal sealed partial class Scenery(Landscape land)
 
     public List<Mover> Movers { get; } = [];
 
+    /// <summary>The middles of clouds.</summary>
+    public List<Vector3> Clouds { get; } = [];
+
+    public Color CloudColor => Color.Lerp(land.Style.SkyLow, white, IsNight ? 0.1f : 0.75f);
+
     /// <summary>Where smoke rises.</summary>
     public List<Vector3> Chimneys { get; } = [];
 

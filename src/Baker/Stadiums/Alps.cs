@@ -10,6 +10,8 @@ internal sealed class Alps(Builder view, Builder lamps, float wall, Mountains mo
     private static readonly Color timber = Color.Parse("#7A4B32");
     private static readonly Color iron = Color.Parse("#66748F");
 
+    private static readonly Color[] cloths = [Color.Parse("#5E2A78"), Color.Parse("#B8862E")];
+
     private static readonly (float X, float Z, float Turn)[] chalets = [(-9.5f, 9, 0.25f), (8.8f, 11, -0.3f), (15.5f, 19, -0.1f), (-17, 20, 0.4f)];
 
     /// <summary>From the middle to each of the two ropes.</summary>
@@ -23,7 +25,7 @@ internal sealed class Alps(Builder view, Builder lamps, float wall, Mountains mo
     public void Build()
     {
         AddSlope();
-        BackFence.Add(view, wall, timber, snow);
+        BackFence.Add(view, wall, timber, snow, cloths);
         foreach (var (x, z, turn) in chalets) new Chalet(view, lamps, Ground(x, z), turn).Build();
         for (var i = 0; i < 66; i++)
         {

@@ -5,7 +5,7 @@ namespace Ostrelle.Baker;
 
 /// <summary>
 /// What stops a lost ball behind the goal, so that it drops down before the stands. Where there are none it bounces off the
-/// low wall and the fence, and flies on above them.
+/// boards and the fence, and flies on above them.
 /// </summary>
 internal static class Backstop
 {
@@ -20,7 +20,7 @@ internal static class Backstop
         XElement[] stops = style.Open == 0 ? [Box(-Far, Far, High, boards)] :
         [
             Box(-Far, -side, High, boards), Box(side, Far, High, boards),
-            Box(-side, side, 1.1f, wall), Box(-BackFence.Half, BackFence.Half, BackFence.HeightOf(style), wall + BackFence.Away),
+            Box(-side, side, 1.1f, boards), Box(-BackFence.Half, BackFence.Half, BackFence.HeightOf(style), wall + BackFence.Away),
         ];
         return new XElement("object", new XAttribute("name", "Backstop"), stops);
     }

@@ -69,9 +69,9 @@ internal sealed class Beach(Builder beach, float wall)
     /// <summary>Canes keep the wind from those who look over the hedge. Without them their heads would stand among the houses across the bay.</summary>
     private void AddScreen()
     {
-        const float cane = 0.41f, half = BackFence.Half, high = 3.85f;
+        const float cane = 0.41f, half = BackFence.Half, high = HedgeHeight + 1.75f;
         var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
-        var back = wall + BackFence.Away + 1.9f;
+        var back = wall + BackFence.Away + 1.3f + StandBuilder.OnlookersRows * StandBuilder.RowDepth;
         for (var place = -half; place < half; place += cane)
             beach.Box(new Vector3(place + cane / 2, high / 2, back), x * cane, y * high, z * 0.06f, (wood * (0.5f + 0.14f * chance.NextSingle())).WithAlpha(1));
         beach.Box(new Vector3(0, high, back), x * (2 * half + 0.2f), y * 0.1f, z * 0.16f, straw, hasFloor: true);

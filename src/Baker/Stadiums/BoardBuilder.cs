@@ -30,15 +30,13 @@ internal sealed class BoardBuilder
     public static float StartOf(Stretch stretch) => (stretch.Length - CountOf(stretch) * Length) / 2;
 
     /// <param name="names">The row's object, or several that share it from left to right.</param>
-    /// <param name="free">How far to both sides of the goal's middle no board stands.</param>
-    public void AddRow(Stretch stretch, float outward, float height, ReadOnlySpan<string> names, float free = 0)
+    public void AddRow(Stretch stretch, float outward, float height, ReadOnlySpan<string> names)
     {
         foreach (var name in names) Rows.TryAdd(name, new Builder());
         for (var i = 0; i < CountOf(stretch); i++)
         {
             var row = Rows[names[i * names.Length / CountOf(stretch)]];
             var middle = stretch.At((StartOf(stretch) + (i + 0.5f) * Length) / stretch.Length, 0);
-            if (MathF.Abs(middle.X) < free) continue;
             var strip = NextStrip();
             if (middle.Z > 0 && MathF.Abs(middle.X) < BehindGoal) strip -= strip % 2;
             var (from, piece) = (StartOf(stretch) + i * Length, (Length - Gap) / Pieces);

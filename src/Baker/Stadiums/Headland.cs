@@ -1,6 +1,6 @@
 namespace Ostrelle.Baker;
 
-/// <summary>The other side of the bay, high enough to be seen above the hedge: hills with a village in many colours, palms against the sky, and a lighthouse.</summary>
+/// <summary>The other side of the bay, high enough to be seen above those who look over the hedge: hills with a village in many colours, palms against the sky, and a lighthouse.</summary>
 /// <param name="shore">Its middle, where the water ends.</param>
 internal sealed class Headland(Builder view, Vector3 shore)
 {
@@ -46,7 +46,7 @@ internal sealed class Headland(Builder view, Vector3 shore)
 
     private Vector3 Ground(float x, float z)
     {
-        var hills = 13.6f * Hill(Top, 12) + 10.6f * Hill(9, 11) + 8.4f * Hill(27, 10) + 7 * Hill(-32, 9);
+        var hills = 17 * Hill(Top, 12) + 13.4f * Hill(9, 11) + 10.4f * Hill(27, 10) + 8.6f * Hill(-32, 9);
         return shore + new Vector3(x, hills * Shape.Fade(-1, Depth, z) + 0.9f * Noise.At(new Vector3(x * 0.2f, 0, z * 0.2f)), z);
 
         float Hill(float middle, float wide) => MathF.Exp(-(x - middle) * (x - middle) / (wide * wide));

@@ -10,6 +10,9 @@ internal sealed partial class Life
     public const float PosterWidth = 5;
     public const float BigWheelRadius = 9;
 
+    /// <summary>Beside the goal, where no wall of opponents stands before him and an upright window shows him.</summary>
+    private static readonly Vector3 SnowmanPlace = new(-5.6f, 0, 4.5f);
+
     public static readonly Vector3 BigWheelPlace = new(-20.5f, 26.8f, 122);
 
     public static Vector3 PosterPlace(StadiumStyle style) => new(-11.8f, 8.4f, style.EndRoom + 6);
@@ -115,7 +118,7 @@ internal sealed partial class Life
         works.Root.Add(gulls);
     }
 
-    /// <summary>It sits beside the beach ball, and longs for it.</summary>
+    /// <summary>It sits before the boards and longs for the beach ball, which the crowd has.</summary>
     private void AddDog()
     {
         var (fur, ear, white) = (Color.Parse("#C98A45"), Color.Parse("#6B4226"), Color.Parse("#F6EBD8"));
@@ -127,7 +130,7 @@ internal sealed partial class Life
             new(static p => Limb(Mirrored(p), new(0.14f, 0.98f, 0.08f), new(0.22f, 0.76f, 0.1f), 0.05f, 0.07f), 0.03f, 90, ear),
             new(static p => MathF.Min(Sphere(p, new(0, 0.83f, 0.45f), 0.04f), Sphere(Mirrored(p), new(0.075f, 0.91f, 0.26f), 0.032f)), 0.016f, 90, black));
         dog.Name = "Dog";
-        works.Add(dog, "Building").Add(Position(-4.95f, 0, 6.6f), XElement.Parse("""<LookatBall ball="#Toy"/>"""));
+        works.Add(dog, "Building").Add(Position(-5.5f, 0, 4.4f), XElement.Parse("""<LookatBall ball="#Below"/>"""));
     }
 
     /// <summary>Nobody saw it move, and yet it always looks at the ball.</summary>
@@ -139,7 +142,7 @@ internal sealed partial class Life
         trunk.Ball(new(0, 1.04f, 0), new Vector3(0.37f, 0.34f, 0.37f), 12, 7, snow);
         trunk.Ball(new(0, 1.31f, 0), new Vector3(0.26f, 0.07f, 0.26f), 10, 4, wool);
         foreach (var side in new[] { -1, 1 }) trunk.Tube(new(side * 0.3f, 1.1f, 0), new(side * 0.82f, 1.45f, -0.06f), 0.026f, 4, Color.Parse("#5C4032"));
-        works.Add("Snowman", trunk, "Building", castsShadows: true).Add(Position(5.7f, 0, 4.6f), Euler(0, 195, 0), XElement.Parse("""<CapsuleCollider Radius="0.45" Height="1.8" Center="0,0.9,0"/>"""));
+        works.Add("Snowman", trunk, "Building", castsShadows: true).Add(Position(SnowmanPlace.X, 0, SnowmanPlace.Z), Euler(0, 165, 0), XElement.Parse("""<CapsuleCollider Radius="0.45" Height="1.8" Center="0,0.9,0"/>"""));
         var head = new Builder();
         head.Ball(Vector3.Zero, new Vector3(0.27f), 12, 8, snow);
         head.Cone(new(0, 0.17f, 0), 0.33f, 0.05f, 12, coal);
@@ -147,7 +150,7 @@ internal sealed partial class Life
         head.Cone(new(0, 0.5f, 0), 0.2f, 0.02f, 10, coal);
         head.Tube(new(0, -0.02f, 0.24f), new(0, -0.03f, 0.52f), 0.045f, 6, Color.Parse("#FF8A1E"));
         foreach (var side in new[] { -0.1f, 0.1f }) head.Ball(new(side, 0.07f, 0.235f), new Vector3(0.04f), 6, 4, coal);
-        works.Add("SnowmanHead", head, "Building", castsShadows: true).Add(Position(5.7f, 1.57f, 4.6f), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball"/>"""));
+        works.Add("SnowmanHead", head, "Building", castsShadows: true).Add(Position(SnowmanPlace.X, 1.57f, SnowmanPlace.Z), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball"/>"""));
     }
 
     /// <summary>What all this is about stands in a light of its own, so far from the goal that it draws no eye away from it.</summary>
@@ -158,7 +161,7 @@ internal sealed partial class Life
         plinth.Box(y * 0.08f, Vector3.UnitX * 1.5f, y * 0.16f, Vector3.UnitZ * 1.3f, style.Trim);
         plinth.Box(y * 0.55f, Vector3.UnitX * 0.9f, y * 0.8f, Vector3.UnitZ * 0.9f, (style.Trim * 1.6f).WithAlpha(1));
         plinth.Box(y * 0.98f, Vector3.UnitX * 1.02f, y * 0.07f, Vector3.UnitZ * 1.02f, gold);
-        var place = Position(-19, 0, 3.6f);
+        var place = Position(-16.7f, 0, 3.6f);
         var stand = works.Add("Plinth", plinth, "Paint", castsShadows: true);
         stand.Add(place, XElement.Parse("""<CapsuleCollider Radius="0.5" Height="2.4" Center="0,1.2,0"/>"""));
         var cup = Moulding.Make(new(-0.7f, 0.95f, -0.45f), new(0.7f, 2.55f, 0.45f),

@@ -84,7 +84,9 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
             AddLamps(place, facing, 4, 1);
             AddGlare(halos, place - facing.Outward * 0.6f, facing.Ahead);
             AddBeam(beams, place, -facing.Outward * 17 - Vector3.UnitY * 6.5f, facing.Ahead, Maths.Repeat(i * 0.38f, 1));
-            AddFlag(flags, At((float)i / banks, front + 0.5f, edge + 0.5f), Facing(stretch, (float)i / banks).Ahead, i + (int)stretch.LengthAt(0));
+            // Where the rim rises to the corners, the top of the kick's picture would cut them in two.
+            var pole = (float)i / banks;
+            if (top(pole).Height < top(0.5f).Height + 1.5f) AddFlag(flags, At(pole, front + 0.5f, edge + 0.5f), Facing(stretch, pole).Ahead, i + (int)stretch.LengthAt(0));
         }
 
         Vector3 At(float part, float outward, float height) => stretch.At(part, top(part).Outward + outward, top(part).Height + height);

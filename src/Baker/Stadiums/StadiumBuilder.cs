@@ -103,7 +103,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         for (var i = 0; i < rows.Length; i++)
         {
             var (side, corner, next) = (Stretch(2 * i + 2), Stretch(2 * i + 3), Stretch(2 * i + 4));
-            boards.AddRow(side, -BoardBuilder.BeforeStands, 0, rows[i], free: style.Open > 0 && side == footprint.End ? Opening - 3 : 0);
+            boards.AddRow(side, -BoardBuilder.BeforeStands, 0, rows[i]);
             boards.AddCorner(side, corner, next, -BoardBuilder.BeforeStands, corners[i]);
         }
         works.AddMaterial("Banners", "Lit", $"""_MainTex="{Shared}/Banners" _Gloss="0" _Rim="0.05" """);
@@ -212,7 +212,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
     /// <summary>A text that runs all round the ring, along the upper tier. It fits in a whole number of times, so its end meets its beginning.</summary>
     private void AddTicker(float outward, float height)
     {
-        const float textLength = 32;
+        const float textLength = 48;
         var ticker = new Builder();
         var round = footprint.All.Sum(stretch => stretch.LengthAt(outward));
         var (texts, way) = (MathF.Round(round / textLength) / round, 0f);
@@ -223,8 +223,8 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
                 ticker.Quad(stretch.At(from, outward, height), stretch.At(from, outward, height + 1), stretch.At(to, outward, height + 1), stretch.At(to, outward, height), Color.White, new Rect(way * texts, 0, length * texts, 1));
                 way += length;
             }
-        works.AddMaterial("Ticker", "Unlit", $"""_MainTex="{Shared}/Ticker" """);
-        works.Add("Ticker", ticker, "Ticker").Add(XElement.Parse("""<ScrollUV _Material="Ticker" _USpeed="0.045"/>"""));
+        works.AddMaterial("Ticker", "Unlit", $"""_MainTex="{Shared}/Ticker" _Color="#ABABAB" """);
+        works.Add("Ticker", ticker, "Ticker").Add(XElement.Parse("""<ScrollUV _Material="Ticker" _USpeed="0.03"/>"""));
     }
 
     private void AddQuarter()

@@ -16,6 +16,12 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     private const float FlagReach = 3.6f;
     private const float LargeFlagReach = 5.2f;
 
+    /// <summary>Below it a fan comes to every match, and slow machines draw him too: a few rows that were half empty would look like none.</summary>
+    private const float Faithful = 0.2f;
+
+    /// <summary>How many rows look over the fence of an open stadium.</summary>
+    public const int OnlookersRows = 3;
+
     private const int TunnelRow = 5;
     private const int TunnelRows = 5;
 
@@ -151,13 +157,17 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
         }
     }
 
-    /// <summary>People without a ticket, who have put up a platform behind the middle of a stretch and look over its fence.</summary>
+    /// <summary>People without a ticket, who have put up some steps behind the middle of a stretch and look over its fence.</summary>
     public void AddOnlookers(Stretch stretch, float half, float outward, float height, Builder fans)
     {
-        var middle = stretch.At(0.5f, outward, height / 2);
-        Structure.Box(middle, Vector3.UnitX * 2 * half, Vector3.UnitY * height, Vector3.UnitZ, shade);
-        for (var x = -half + 0.4f; x < half; x += 0.5f + 0.7f * chance.NextSingle())
-            AddFan(fans, middle + new Vector3(x, height / 2, 0.2f * chance.NextSingle()));
+        for (var row = 0; row < OnlookersRows; row++)
+        {
+            var top = height + row * style.Rise;
+            var middle = stretch.At(0.5f, outward + row * RowDepth, top / 2);
+            Structure.Box(middle, Vector3.UnitX * 2 * half, Vector3.UnitY * top, Vector3.UnitZ * RowDepth, shade);
+            for (var x = 0.3f - half; x < half - 0.1f; x += SeatWidth * (0.85f + 0.4f * chance.NextSingle()))
+                AddFan(fans, middle + new Vector3(x, top / 2, 0.2f * chance.NextSingle()), haste: Faithful);
+        }
     }
 
     /// <summary>Lamps over the pitch leave the upper rows in the dusk.</summary>
@@ -166,9 +176,10 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     public Color LitAt(float height, Color color) => (color * LightAt(height)).WithAlpha(1);
 
     /// <summary>The crowd's shader explains what it reads from a vertex.</summary>
-    private void AddFan(Builder fans, Vector3 feet)
+    /// <param name="haste">Up to which part of the crowd he has come, from 0 to 1.</param>
+    private void AddFan(Builder fans, Vector3 feet, float haste = 1)
     {
-        var (traits, color) = (RandomTraits(), new Color(Shirt(feet), chance.NextSingle(), chance.NextSingle(), style.StandLight * LightAt(feet.Y)));
+        var (traits, color) = (RandomTraits() * new Vector3(haste, 1, 1), new Color(Shirt(feet), chance.NextSingle(), chance.NextSingle(), style.StandLight * LightAt(feet.Y)));
         var first = fans.Add(feet, traits, new Vector2(0, 0), color);
         fans.Add(feet, traits, new Vector2(0, 1), color);
         fans.Add(feet, traits, new Vector2(1, 1), color);
@@ -226,6 +237,13 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
         foreach (var side in new[] { -1.5f, 1.5f })
             Structure.Box(front + along * side + away * (depth / 2) + up * 1.2f, along * 0.25f, up * 2.6f, away * depth, light);
         Structure.Box(front + away * (depth / 2 + 0.2f) + up * 2.4f, along * 3.25f, up * 0.3f, away * (depth - 0.4f), light);
-        Structure.Box(front + away * (depth / 2 + 0.6f) + up * 1.2f, along * 2.8f, up * 2.3f, away * (depth - 1.2f), new Color(0.03f, 0.035f, 0.05f));
+        // A lamp inside lights the passage, and the steps that lead up to it.
+        const float half = 1.4f, inside = 1.5f;
+        var end = front + away * inside;
+        var wall = Structure.Quad(end - along * half, end - along * half + up * 2.3f, end + along * half + up * 2.3f, end + along * half, Color.Parse("#2A2426"));
+        foreach (var corner in new[] { 1, 2 }) Structure.Paint(wall + corner, Color.Parse("#7A5A3A"));
+        Structure.Box(end + up * 2.12f, along * 1.5f, up * 0.12f, away * 0.2f, Color.Parse("#FFE0A8"), hasFloor: true);
+        for (var step = 0; step < 4; step++)
+            Structure.Box(front + away * (0.5f + 0.25f * step) + up * (0.11f + 0.11f * step), along * 2 * half, up * (0.22f + 0.22f * step), away * 0.25f, (shade * (0.9f - 0.12f * step)).WithAlpha(1));
     }
 }

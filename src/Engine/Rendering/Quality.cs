@@ -6,11 +6,11 @@ public static class Quality
     private static readonly QualityLevel[] levels =
     [
         new("Fastest", Samples: 1, Anisotropy: 1, ShadowSize: 0, ShadowTaps: 0, ShadowDistance: 0, Lamps: 0, HasGlow: false, Detail: 0.25f),
-        new("Fast", Samples: 1, Anisotropy: 2, ShadowSize: 1024, ShadowTaps: 1, ShadowDistance: 25, Lamps: 1, HasGlow: false, Detail: 0.45f),
-        new("Simple", Samples: 2, Anisotropy: 4, ShadowSize: 1024, ShadowTaps: 2, ShadowDistance: 30, Lamps: 2, HasGlow: false, Detail: 0.65f),
-        new("Good", Samples: 4, Anisotropy: 8, ShadowSize: 2048, ShadowTaps: 3, ShadowDistance: 40, Lamps: 2, HasGlow: false, Detail: 0.8f),
-        new("Beautiful", Samples: 4, Anisotropy: 10, ShadowSize: 2048, ShadowTaps: 4, ShadowDistance: 45, Lamps: 4, HasGlow: true, Detail: 1),
-        new("Fantastic", Samples: 8, Anisotropy: 16, ShadowSize: 4096, ShadowTaps: 5, ShadowDistance: 60, Lamps: 4, HasGlow: true, Detail: 1),
+        new("Fast", Samples: 1, Anisotropy: 2, ShadowSize: 1024, ShadowTaps: 1, ShadowDistance: 18, Lamps: 1, HasGlow: false, Detail: 0.45f),
+        new("Simple", Samples: 2, Anisotropy: 4, ShadowSize: 1024, ShadowTaps: 2, ShadowDistance: 22, Lamps: 2, HasGlow: false, Detail: 0.65f),
+        new("Good", Samples: 4, Anisotropy: 8, ShadowSize: 2048, ShadowTaps: 3, ShadowDistance: 26, Lamps: 2, HasGlow: false, Detail: 0.8f),
+        new("Beautiful", Samples: 4, Anisotropy: 10, ShadowSize: 2048, ShadowTaps: 4, ShadowDistance: 30, Lamps: 4, HasGlow: true, Detail: 1),
+        new("Fantastic", Samples: 8, Anisotropy: 16, ShadowSize: 4096, ShadowTaps: 5, ShadowDistance: 40, Lamps: 4, HasGlow: true, Detail: 1),
     ];
 
     /// <summary>For how many seconds the level before still shows after a change that nobody asked for.</summary>
