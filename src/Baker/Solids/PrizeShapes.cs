@@ -19,19 +19,19 @@ internal static class PrizeShapes
         new(0.1f, -0.08f), new(0.143f, 0), new(0.13f, 0.07f), new(0.105f, 0.125f), new(0.1f, 0.088f), new(0.07f, 0.098f), new(0.03f, 0.13f),
     ];
 
-    /// <summary>A rim round a raised star.</summary>
+    /// <summary>A rim round a raised star; the middle bulges, so that it gleams on one side.</summary>
     public static Mesh Coin() => Make(
-        new(static p => Plate(p, Round(p) - 0.14f, 0.014f), 0.005f, 4000, Color.Parse("#F08C00")),
-        new(static p => Plate(p, MathF.Abs(Round(p) - 0.132f) - 0.014f, 0.026f), 0.005f, 3000, gold),
-        new(static p => Plate(p, Star(p, 0.095f), 0.026f), 0.004f, 2000, Color.Parse("#FFE45C")));
+        new(static p => Plate(Bow(p, Round(p)), Round(p) - 0.14f, 0.014f), 0.005f, 4000, Color.Parse("#F08C00")),
+        new(static p => Plate(Bow(p, Round(p)), MathF.Abs(Round(p) - 0.132f) - 0.014f, 0.026f), 0.005f, 3000, gold),
+        new(static p => Plate(Bow(p, Round(p)), Star(p, 0.095f), 0.026f), 0.004f, 2000, Color.Parse("#FFE45C")));
 
-    /// <summary>A thick bundle of notes.</summary>
+    /// <summary>A thick bundle of notes, a little bent.</summary>
     public static Mesh Cash() => Make(
-        new(static p => Box(p, Vector3.Zero, new(0.17f, 0.095f, 0.036f), 0.012f), 0.006f, 3000, green),
-        new(static p => Plate(p, MathF.Abs(Box(p with { Z = 0 }, Vector3.Zero, new(0.146f, 0.071f, 1), 0.012f)) - 0.005f, 0.0385f), 0.003f, 5000, paper),
-        new(static p => Plate(p, Round(p) - 0.046f, 0.0395f), 0.004f, 500, paper),
-        new(static p => Plate(p, Star(p, 0.035f), 0.043f), 0.0035f, 500, green),
-        new(static p => Plate(p, Round(p with { X = MathF.Abs(p.X) - 0.098f }) - 0.013f, 0.0395f), 0.004f, 300, paper));
+        new(static p => Box(Bow(p, p.X), Vector3.Zero, new(0.17f, 0.095f, 0.036f), 0.012f), 0.006f, 3000, green),
+        new(static p => Plate(Bow(p, p.X), MathF.Abs(Box(p with { Z = 0 }, Vector3.Zero, new(0.146f, 0.071f, 1), 0.012f)) - 0.005f, 0.0385f), 0.003f, 5000, paper),
+        new(static p => Plate(Bow(p, p.X), Round(p) - 0.046f, 0.0395f), 0.004f, 1500, paper),
+        new(static p => Plate(Bow(p, p.X), Star(p, 0.035f), 0.043f), 0.003f, 1500, green),
+        new(static p => Plate(Bow(p, p.X), Round(p with { X = MathF.Abs(p.X) - 0.098f }) - 0.013f, 0.0395f), 0.003f, 900, paper));
 
     public static Mesh Bolt() => Make(new Moulded(static p => Pad(p, Outline(p, bolt)), 0.005f, 3000, Color.Parse("#B8F51A")));
 
@@ -60,6 +60,9 @@ internal static class PrizeShapes
     private static float Fire(Vector3 p) => MathF.Min(Outline(p, flame), MathF.Max(Round(p) - 0.143f, p.Y - 0.05f));
 
     private static float Round(Vector3 p) => new Vector2(p.X, p.Y).Length();
+
+    /// <summary>Bends a flat thing away from the player, the more the further out.</summary>
+    private static Vector3 Bow(Vector3 p, float way) => p with { Z = p.Z - way * way };
 
     /// <summary>Gives an outline a thickness and rounded edges.</summary>
     private static float Plate(Vector3 p, float away, float half) => Meet(away, MathF.Abs(p.Z) - half, 0.006f);

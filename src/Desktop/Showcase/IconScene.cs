@@ -165,12 +165,12 @@ internal static class IconScene
             var bundle = FigureScene.Open("bag.gpak");
             var bag = new SceneObject("Bag") { Transform = { LocalEuler = new Vector3(-20, 24, 0) } };
             bag.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (bundle.Get<Mesh>("OpenBag"), bundle.Get<Material>(name)!.Copy().Set("_Open", 1f)));
-            Pack(bag, bundle.Get<Mesh>("Cash")!, bundle.Get<Material>("Prize")!, new Vector3(0.075f, 0.262f, -0.012f), new Vector3(0, 0, -34), 0.55f);
+            Pack(bag, bundle.Get<Mesh>("Cash")!, bundle.Get<Material>("Prize")!, new Vector3(0.084f, 0.262f, -0.012f), new Vector3(0, 0, -34), 0.55f);
             if (ball is { } style)
-                Pack(bag, Primitives.Sphere(48), FigureScene.Open("balls.gpak").Get<Material>(articles.balls[style].ID)!, new Vector3(-0.08f, 0.255f, 0), new Vector3(14, 38, 8), 0.155f);
+                Pack(bag, Primitives.Sphere(48), FigureScene.Open("balls.gpak").Get<Material>(articles.balls[style].ID)!, new Vector3(-0.084f, 0.268f, -0.022f), new Vector3(14, 38, 8), 0.148f);
             if (shirt is { } set)
             {
-                var wearer = FigureScene.Place(bag, players, new Vector3(-0.07f, -0.325f, 0.035f), 180, 0.46f);
+                var wearer = FigureScene.Place(bag, players, new Vector3(-0.06f, -0.325f, 0.05f), 180, 0.46f);
                 // Thrown in, it leans.
                 wearer.Transform.LocalEuler = new Vector3(0, 180, 7);
                 foreach (var shadow in wearer.GetAllInChildren<BlobShadow>(includeInactive: true)) shadow.Object.DestroyNow();
@@ -189,7 +189,8 @@ internal static class IconScene
 
         private static SceneObject Prize(string name)
         {
-            var prize = new SceneObject(name) { Transform = { LocalEuler = new Vector3(-10, 14, 0) } };
+            // It leans back and catches the light.
+            var prize = new SceneObject(name) { Transform = { LocalEuler = new Vector3(6, 14, 0) } };
             switch (name)
             {
                 case "Gold":
@@ -208,8 +209,8 @@ internal static class IconScene
                     Kick(0, -0.04f, 0.2f, "#FFB648", "#A02008");
                     break;
                 case "FreezeBall":
-                    Kick(0, 0, 0.34f, "#E2F5FF", "#46A4F2");
-                    Thing("Flake", 0.044f, 0.031f, -0.17f, 0, 1.05f);
+                    Kick(0, 0, 0.34f, "#B4DEFF", "#2F86E0");
+                    Thing("Flake", 0.044f, -0.018f, -0.17f, 0, 1.05f);
                     break;
                 case "MultiBall":
                     Kick(-0.08f, -0.07f, 0.185f, "#F4F5F7", "#1B2540");

@@ -73,7 +73,8 @@ void surface(inout Surface s) {
             // Each pad is round down into its seam.
             float pad = smoothstep(0.0, 0.13, seam);
             n = normalize(n + vec3(diamond.x + diamond.y, diamond.x - diamond.y, 0.0) * 0.6 * pad);
-            color *= mix(0.5, 1.0, pad);
+            color *= mix(0.35, 1.0, pad);
+            shine *= pad;
         }
         // A white band runs round the bag, with a star on both sides; straps hold the handles.
         float band = smoothstep(soft, -soft, abs(p.y - 0.145) - 0.031);
@@ -161,7 +162,7 @@ void surface(inout Surface s) {
     // The lining glows from the ground of the bag upwards.
     if (vUv.x < 0.5 && _Open > 0.0 && ring < -0.004 && p.y > 0.045) {
         float depth = smoothstep(0.0, 0.12, 0.302 + 0.3 * p.z - p.y);
-        sum = cloth * mix(0.30, 0.10, depth) + (inner + 0.3 * cloth) * (0.3 + cloth) * depth * 1.9 * exp(-p.x * p.x * 30.0);
+        sum = cloth * mix(0.30, 0.10, depth) + (cloth * (0.6 + 0.8 * _Light.a) + 0.5 * inner) * depth * exp(-p.x * p.x * 30.0);
     }
     s.color = sum;
 }
