@@ -15,8 +15,8 @@ internal sealed class SocialScene : ScreenShow
     {
         yield return ScreenStage.Load(Part == "none" ? static _ => "[]" : Answer);
         (PlayerIOManager.UserData.SoftCurrency, PlayerIOManager.UserData.Country) = (8400, "DE");
-        foreach (var (type, id) in new[] { (ArticleType.shirt, "Night_Shirt_01"), (ArticleType.shorts, "Night_Shorts_01"), (ArticleType.socks, "Night_Socks_01") })
-            UserData.pInstance.SavePlayerCustomizationByType(type, id, save: false);
+        foreach (var id in new[] { "Night_Shirt_01", "Night_Shorts_01", "Night_Socks_01", "Night_Shoes_01" })
+            UserData.pInstance.SavePlayerCustomizationByType(CatalogueManager.GetArticleByID(id)!.type, id, save: false);
         Utilities.GetUniqueID();
         if (Part != "quiet") new SceneObject("Sales").Add<SalePromoManager>();
         new SceneObject("Stages").Add<StageManager>();
@@ -56,7 +56,9 @@ internal sealed class SocialScene : ScreenShow
                 AddTopBar(States.ChallengeFriends);
                 UiPlayWithFriends.ShowUI(UiPlayWithFriends.InboxTab);
                 if (Part is "challenges" or "none") break;
-                var challenge = Challenge(Part switch { "lost" => "Zoë", "draw" => "Mia", _ => "Jonas" }, ZVChallengeData.ChallengeState.Waiting);
+                var (friend, stage) = Part switch { "won" => ("Jonas", Stage.Street), "lost" => ("Zoë", Stage.OverSea), "draw" => ("Mia", Stage.SnowCliff), _ => ("Jonas", Stage.Indoor) };
+                var challenge = Challenge(friend, ZVChallengeData.ChallengeState.Waiting);
+                challenge.MatchData._Stage = (int)stage;
                 if (Part != "reply") challenge = ChallengeRules.Complete(ChallengeRules.Accept(challenge), Part switch { "won" => 420, "lost" => 250, _ => 340 });
                 UiChallengeResult.ShowUI(challenge, static () => { });
                 break;
