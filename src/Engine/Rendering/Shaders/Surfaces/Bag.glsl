@@ -178,7 +178,7 @@ void dent(vec4 blow, inout vec3 position, inout vec3 normal) {
 
 void vertex(inout vec3 position, inout vec3 normal) {
     vExtra.xyz = position;
-    if (aUv.x < 0.5) {
+    if (aUv.x < 0.5 || aUv.x > 1.5) {
         dent(_Dent1, position, normal);
         dent(_Dent2, position, normal);
         dent(_Dent3, position, normal);
