@@ -2,12 +2,12 @@ namespace Ostrelle.Baker;
 
 internal sealed partial class Scenery
 {
-    /// <summary>Clouds behind the land, and a balloon over its far rim.</summary>
+    /// <summary>Clouds behind the land, and a balloon so high over its far rim that no roof hides half of it.</summary>
     private void AddSky()
     {
         chance = new Random(land.Style.Roofs.Length + land.Style.Walls.Length);
+        AddBalloon(new Vector3(Range(-28, 16), 5.5f, 46));
         for (var x = -58; x < 60; x += 29) Clouds.Add(new Vector3(x + Range(-5, 5), Range(2, 6), Range(54, 62)));
-        AddBalloon(new Vector3(Range(-20, 24), 3.5f, 46));
     }
 
     private void AddBalloon(Vector3 middle)
