@@ -59,7 +59,7 @@ internal sealed class DuelScene : ScreenShow
         screen._Pot.Object.SetActive(true);
         foreach (var card in players._Players)
         {
-            card._Paid.SetActive(true);
+            card.Pay(PotTime);
             screen._Pot.Collect(card._Amount.Transform, PotTime);
         }
         screen._Reward.StartCountAnimation(new CountLabelAnimator.CountLabelData(Prize), PotTime);

@@ -126,7 +126,7 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
         card.Search();
         mCurrentPlayersInfo.Confront(false);
         if (!wasComplete) return;
-        foreach (var waiting in mCurrentPlayersInfo._Players) waiting._Paid.SetActive(false);
+        foreach (var waiting in mCurrentPlayersInfo._Players) waiting.TakeBack();
         _Pot.Object.SetActive(false);
         Await();
     }
@@ -138,7 +138,7 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
         foreach (var card in mCurrentPlayersInfo._Players)
         {
             if (card.Fee == 0) continue;
-            card._Paid.SetActive(true);
+            card.Pay(PotTime);
             _Pot.Collect(card._Amount.Transform, PotTime);
         }
         _Reward.StartCountAnimation(new CountLabelAnimator.CountLabelData(mArenaSelected._WinnerAmount, stringFormat: "N0"), PotTime);

@@ -17,11 +17,12 @@ public sealed partial class UiVersusCard : Component
 
     /// <summary>Before the match his fee, after it his points.</summary>
     public Label _Amount;
+    public CountLabelAnimator _AmountCount;
 
     /// <summary>Holds the amount; gone if he plays for nothing.</summary>
     public SceneObject _Purse;
 
-    /// <summary>Beside the amount: his fee is in the pot.</summary>
+    /// <summary>Takes the amount's place when his fee is in the pot.</summary>
     public SceneObject _Paid;
 
     /// <summary>Where the figure stands.</summary>
@@ -93,6 +94,16 @@ public sealed partial class UiVersusCard : Component
         OfferFriendship();
     }
 
+    /// <summary>He puts in his fee.</summary>
+    public void Pay(float time) => _AmountCount.StartCountAnimation(new CountLabelAnimator.CountLabelData(0, Fee), time, () => ShowPaid(true));
+
+    /// <summary>There is nobody to play against after all.</summary>
+    public void TakeBack()
+    {
+        ShowPaid(false);
+        _AmountCount.StartCountAnimation(new CountLabelAnimator.CountLabelData(Fee, Fee), 0);
+    }
+
     /// <param name="rank">Among all players.</param>
     public void ShowResult(bool hasWon, int rank)
     {
@@ -148,6 +159,12 @@ public sealed partial class UiVersusCard : Component
 
     private partial void OfferFriendship();
 
+    private void ShowPaid(bool on)
+    {
+        _Paid.SetActive(on);
+        _Amount.Object.SetActive(!on);
+    }
+
     private IAligner FindFigure() =>
         !Player || Player.IsLocal ? PlayerModelAligner.HasInstance() ? PlayerModelAligner.Instance : null
         : ChallengerMannequin.HasInstance() ? ChallengerMannequin.Instance.GetChallenger(Player.UserID) : null;
@@ -155,7 +172,8 @@ public sealed partial class UiVersusCard : Component
     private void Write(string name, int medals, Texture flag, int amount)
     {
         _LevelCount.Forget();
-        _Paid.SetActive(false);
+        _AmountCount.Forget();
+        ShowPaid(false);
         _Name.Text = name;
         _Level.Text = medals.ToString(CultureInfo.CurrentCulture);
         _Country.Texture = flag;
