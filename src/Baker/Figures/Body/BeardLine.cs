@@ -19,7 +19,7 @@ internal static class BeardLine
         var jaw = Fade(cheek + edge, cheek - edge, m.Y) * Fade(throat - 0.007f, throat + 0.010f, m.Y)
             * Fade(-0.004f, 0.014f, m.Z) * Fade(0.0690f, 0.0660f, m.X) * Fade(0.030f, 0.042f, m.Z + 2 * MathF.Max(0, m.Y + 0.002f));
         var q = m - HeadShape.Mouth;
-        var moustache = Fade(0.0225f, 0.0165f, q.Y + 10 * q.X * q.X) * Fade(0.038f, 0.028f, q.X) * Fade(-0.012f, -0.004f, q.Y) * Fade(-0.045f, -0.030f, q.Z);
+        var moustache = Fade(0.0195f + edge / 4, 0.0195f - edge / 4, q.Y + 10 * q.X * q.X) * Fade(0.033f + edge, 0.033f - edge, q.X) * Fade(-0.012f, -0.004f, q.Y) * Fade(-0.045f, -0.030f, q.Z);
         return MathF.Max(jaw, moustache);
     }
 }

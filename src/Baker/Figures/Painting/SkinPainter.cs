@@ -71,7 +71,7 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
         var lips = LipShare(m);
         var fullness = BeardLine.Fullness(look);
         var beard = look.Beard > 0 ? Thinned(BeardLine.Share(m, look), p, fullness) * (1 - lips) : 0;
-        paint.Warm(new Color(0.66f, 0.60f, 0.58f), beard * Fade(0, 0.3f, look.Beard));
+        paint.Warm(new Color(0.66f, 0.60f, 0.58f), beard * Fade(0, 0.5f, look.Beard));
         paint.Grow(strands, beard * 0.94f * fullness);
         // Short hairs thin out over the forehead, below the edge of the haircut.
         var root = HairLine.Above(p) + 0.0035f * Noise.At(new Vector3(p.X * 520, p.Y * 60, p.Z * 520));
