@@ -3,7 +3,7 @@ namespace Ostrelle.Game;
 /// <summary>A row of a board, or the line between two parts of it.</summary>
 public sealed class UiLeaderboardItem : BaseBehaviour
 {
-    /// <summary>How clearly one sees a score of nothing.</summary>
+    /// <summary>How clearly one sees that others have won nothing.</summary>
     private const float Faint = 0.45f;
 
     /// <summary>The sprites of the first ranks: "1,GoldShield,2,SilverShield" and so on.</summary>
@@ -40,6 +40,9 @@ public sealed class UiLeaderboardItem : BaseBehaviour
 
     /// <summary>Stands in the row of a place that nobody holds.</summary>
     [Optional] public SceneObject _Free;
+
+    /// <summary>What the first places are made of while they wait.</summary>
+    public Color[] _Metals = [];
 
     /// <summary>All of a member's row; it glides within the row's place.</summary>
     [Optional] public SpriteWidget _Row;
@@ -129,11 +132,12 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         if (_Picture) _Picture.UserID = entry.member;
         if (_Promoted) _Promoted.SetActive(isPromoted && !isFree);
         if (_Free) _Free.SetActive(isFree);
+        if (isFree && entry.rank <= _Metals.Length) _Free.Get<SpriteWidget>().Color = _Metals[entry.rank - 1];
         if (_HighlightItem) _HighlightItem.Object.SetActive(isPlayer);
-        if (_Row) (_Row.Depth, _Row.Alpha) = (isPlayer ? 10 : 0, isFree ? 0 : 1);
+        if (_Row) _Row.Depth = isPlayer ? 10 : 0;
         colors ??= new[] { _Rank, _Score, _Name, _Goals, _Levels }.Where(static label => label).ToDictionary(static label => label, static label => label.Color);
         foreach (var (label, color) in colors) label.Color = isPlayer ? _OwnColor : color;
-        _Score.Alpha = entry.score > 0 ? 1 : Faint;
+        _Score.Alpha = entry.score > 0 || isPlayer ? 1 : Faint;
         if (_ScoreIcon) _ScoreIcon.Alpha = _Score.Alpha;
     }
 }

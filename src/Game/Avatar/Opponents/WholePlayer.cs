@@ -26,6 +26,8 @@ public sealed class WholePlayer : BaseBehaviour
     {
         figure.Object.SetParent(Object, keepWorldPose: false);
         (figure.Transform.LocalPosition, figure.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        // Others may kneel or squat: he stands, for cards hide him from the waist on.
+        figure.Number = 0;
         figure.SetPositionMode(_Mode);
     }
 }

@@ -5,6 +5,10 @@ public sealed class LeagueTemplate : BaseBehaviour
 {
     public Label _LeagueName;
     [Optional] public Label _LeagueDescription;
+
+    /// <summary>Stands before the description: a league asks for money, the last one for nothing any more.</summary>
+    [Optional] public SpriteWidget _Icon;
+
     public SpriteWidget _Trophy;
 
     /// <summary>Leads to the next league.</summary>
@@ -30,6 +34,7 @@ public sealed class LeagueTemplate : BaseBehaviour
     {
         _LeagueName.Text = Localization.Get(Leagues.GetNameKey(index)).InCapitals();
         if (_LeagueDescription) _LeagueDescription.Text = Leagues.Describe(index);
+        if (_Icon) _Icon.SpriteName = Leagues.GetWinningsToAdvance(Leagues.Names[index - 1]) is null ? "crown" : "CashIcon";
         _Trophy.SpriteName = Leagues.GetShield(index);
         if (index <= _Metals.Length) Object.Get<SpriteWidget>().Color = _Metals[index - 1];
     }
