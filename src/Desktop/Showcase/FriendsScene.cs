@@ -8,7 +8,7 @@ namespace Ostrelle.Desktop;
 /// </summary>
 internal sealed class FriendsScene : ScreenShow
 {
-    private static readonly string[] names = ["Mia", "Jonas", "Aylin", "Maximilian", "Zoë", "Theo", "Bartholomäus Kowalczyk", "Lina", "Oskar"];
+    private static readonly string[] names = ["Mia", "Jonas", "Aylin", "Maximilian", "Bartholomäus Kowalczyk", "Theo", "Zoë", "Lina", "Oskar"];
     private static readonly string[] countries = ["DE", "FR", "BR", "JP", "SE", "NG"];
 
     protected override IEnumerator Open()

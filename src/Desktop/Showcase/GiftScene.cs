@@ -10,7 +10,7 @@ internal sealed class GiftScene : ScreenShow
 {
     private const int Friends = 1000;
 
-    private static readonly string[] names = ["Mia", "Jonas", "Aylin", "Maximilian", "Zoë", "Theo", "Lina", "Oskar", "Bartholomäus Kowalczyk"];
+    private static readonly string[] names = ["Mia", "Jonas", "Aylin", "Maximilian", "Bartholomäus Kowalczyk", "Zoë", "Theo", "Lina", "Oskar"];
 
     private string Kind => Part == "energy" ? GiftsData.Energy : GiftsData.Cash;
 

@@ -54,7 +54,7 @@ internal static class Showcase
         Scenes.Define("cover", CoverScene.Build);
         Scenes.Define("bagstage", BagStageScene.Build);
         Scenes.Define("passports", () => ScreenShow.Build<PassportScene>("", isPicture));
-        Scenes.Define("passports-hosts", () => ScreenShow.Build<PassportScene>("hosts", isPicture));
+        Show<PassportScene>("passports", "hosts backs");
 
         void Show<T>(string subject, string parts) where T : ScreenShow, new()
         {

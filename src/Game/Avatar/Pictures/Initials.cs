@@ -1,21 +1,19 @@
 namespace Ostrelle.Game;
 
-/// <summary>Stand where a player's picture is to come: he is seen from behind, in colours that he keeps.</summary>
+/// <summary>Stand where a player's picture is to come, on the jersey of somebody who is seen from behind: for each player always the same one.</summary>
 public sealed class Initials : Component
 {
-    public SpriteWidget _Jersey;
-    public SpriteWidget _Hair;
+    public SpriteWidget _Back;
     public Label _Letters;
-    public Color[] _Colors = [];
-    public Color[] _HairColors = [];
+
+    /// <summary>The names of the pictures to choose from.</summary>
+    public string[] _Backs = [];
 
     public void Show(string name)
     {
         name ??= "";
-        var sum = name.Sum(static letter => letter);
         _Letters.Text = Of(name);
-        _Jersey.Color = _Colors[sum % _Colors.Length];
-        _Hair.Color = _HairColors[sum % _HairColors.Length];
+        _Back.SpriteName = _Backs[name.Sum(static letter => letter) % _Backs.Length];
     }
 
     /// <summary>Of his first two names. Numbers and signs don't count.</summary>

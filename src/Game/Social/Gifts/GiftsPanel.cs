@@ -47,7 +47,6 @@ public sealed class GiftsPanel : GuiSingleton<GiftsPanel>
         Follow(_InboxTab, _GiftsInbox);
         Follow(_SendAndReqTab, _GiftsSendAndRequest);
         Follow(_InviteTab, _GiftsInvite);
-        _Company.PassTimeWith(_InviteTab.Value ? "Wave" : "HoldGift");
     }
 
     /// <summary>Whoever has got nothing begins with a gift himself.</summary>

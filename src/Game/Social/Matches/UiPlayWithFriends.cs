@@ -125,7 +125,7 @@ public sealed partial class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
         var friend = _FriendsBtn.Value && Screen.IsWide ? _FriendsUI._FriendsMenu.Chosen : null;
         var (here, gone) = friend is null ? (_Player, _Company) : (_Company, _Player);
         gone.Hide();
-        _Player.PassTimeWith(_ChallengesBtn.Value ? ["Warmup_Fists", "Idle1"] : _WorldChallengesBtn.Value ? ["Juggle", "HoldBall"] : ["Wave", "Idle1", "Idle2"]);
+        _Player.PassTimeWith(_ChallengesBtn.Value ? ["Warmup_Fists", "Idle1"] : _WorldChallengesBtn.Value ? ["Juggle", "HoldBall"] : ["Wave", "Welcome", "Idle1"]);
         here.Show(friend);
     }
 
