@@ -152,8 +152,8 @@ internal sealed class DesktopProgram(CommandLine line)
         {
             var time = line.Moments == 1 ? line.Seconds : Maths.Lerp(line.Start, line.Seconds, moment / (line.Moments - 1f));
             while (Clock.Frame < 2 || Clock.PreciseRealTime < start + time) Advance();
-            // A busy machine may not have got as far as to draw something: then the time begins with the first thing to see.
-            for (var waiting = Stopwatch.StartNew(); moment == 0 && IsBlank(window.Capture()); start = Clock.PreciseRealTime)
+            // A busy machine may not have got as far as to draw something, or all of it: then the time begins with what there is to see.
+            for (var waiting = Stopwatch.StartNew(); moment == 0 && (GuiManager.IsOpening || IsBlank(window.Capture())); start = Clock.PreciseRealTime)
             {
                 if (waiting.Elapsed.TotalSeconds > BlankTime)
                 {

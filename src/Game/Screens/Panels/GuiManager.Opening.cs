@@ -9,6 +9,12 @@ public sealed partial class GuiManager
     private readonly Dictionary<string, GuiPanel> mOpenPanels = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, PanelLoad> mPanelLoads = new(StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>Panels that wait for their 3D things.</summary>
+    private static int mRehearsals;
+
+    /// <summary>Whether a panel is on its way that the player doesn't see yet.</summary>
+    public static bool IsOpening => mRehearsals > 0 || (HasInstance() && Instance.mPanelLoads.Count > 0);
+
     /// <summary>Loads a panel, places it and shows it. Its data is let go of when it is destroyed.</summary>
     /// <param name="path">A template in a bundle ("mainmenu.gpak/Panel - Settings") or in the program ("Panel - Credits").</param>
     /// <param name="fill">Gets the panel before it shows, and again whenever it is asked for while it is open.</param>
@@ -47,9 +53,11 @@ public sealed partial class GuiManager
             onReady(Show);
             return;
         }
+        mRehearsals++;
         UiLoadingCursor.Show(true);
         Rendering.Rehearse(panel.GetInParents<Camera>(), () =>
         {
+            mRehearsals--;
             onReady(Show);
             UiLoadingCursor.Show(false);
         }, hidden: panel.Object);

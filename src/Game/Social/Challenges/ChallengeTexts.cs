@@ -13,5 +13,5 @@ internal static class ChallengeTexts
 
     /// <summary>Names the friend, and what the player gets back.</summary>
     public static string GetWithBet(string key, ZVChallengeData challenge) =>
-        string.Format(Localization.Get(key), challenge.OpponentName, Utilities.GetNumInUSFormat(challenge.BetAmount));
+        string.Format(Localization.Get(key), challenge.OpponentName.Stress(), Utilities.GetNumInUSFormat(challenge.BetAmount).Stress());
 }

@@ -12,6 +12,9 @@ public sealed class UiChallengeItem : BaseBehaviour
 
     /// <summary>Takes the place of text and prize when nothing is left to be played for.</summary>
     public Label _RefundText;
+
+    /// <summary>Says that there is money in it.</summary>
+    public SceneObject _RefundSign;
     public UIProfilePicture2D _ProfilePic;
     public TextureWidget _CountryIcon;
 
@@ -24,7 +27,9 @@ public sealed class UiChallengeItem : BaseBehaviour
     /// <summary>Shines on the row whose result waits to be seen.</summary>
     public SceneObject _ResultsBG;
     public Button _NudgeBtn;
-    public Label _NudgeText;
+
+    /// <summary>Takes its place until the friend may be called again.</summary>
+    public SceneObject _Reminded;
     public Button _OkayBtn;
 
     private Action<ZVChallengeData> onDeleted;
@@ -108,15 +113,16 @@ public sealed class UiChallengeItem : BaseBehaviour
         var isOpen = !isDone && !isVoid;
         _ChallengeText.Object.SetActive(!isVoid);
         _PrizeText.Object.Parent.SetActive(!isVoid);
-        _RefundText.Object.SetActive(isVoid);
+        _RefundText.Object.Parent.SetActive(isVoid);
+        _RefundSign.SetActive(challenge.IsOwn);
         _ExpiryTimeText.Object.Parent.SetActive(isOpen);
         _ReplyBtn.Object.SetActive(isOpen && !challenge.IsOwn);
-        _NudgeBtn.Object.SetActive(isOpen && challenge.IsOwn);
+        _NudgeBtn.Object.SetActive(isOpen && challenge.IsOwn && challenge.HasBuzzExpired());
+        _Reminded.SetActive(isOpen && challenge.IsOwn && !challenge.HasBuzzExpired());
         _ResultBtn.Object.SetActive(isDone);
         _ResultsBG.SetActive(isDone);
         _OkayBtn.Object.SetActive(isVoid);
-        _NudgeBtn.Enabled = challenge.HasBuzzExpired();
-        _NudgeText.Text = Localization.Get(_NudgeBtn.Enabled ? "challenge_remind" : "challenge_reminded");
+        _NudgeBtn.Enabled = true;
         _PrizeText.Text = string.Format(Localization.Get("challenge_bet"), Utilities.GetNumInUSFormat(challenge.RewardAmount));
         if (isVoid) _RefundText.Text = challenge.IsComplete() ? ChallengeTexts.Declined(challenge) : ChallengeTexts.Expired(challenge);
         else _ChallengeText.Text = isDone ? ChallengeTexts.Get("challenge_complete_text", challenge.OpponentName.Stress())
