@@ -53,6 +53,7 @@ internal static class Showcase
         Scenes.Define("teams", TeamsScene.Build);
         Scenes.Define("cover", CoverScene.Build);
         Scenes.Define("bagstage", BagStageScene.Build);
+        Scenes.Define("strangers", StrangersScene.Build);
         Scenes.Define("passports", () => ScreenShow.Build<PassportScene>("", isPicture));
         Show<PassportScene>("passports", "hosts backs");
 

@@ -99,7 +99,8 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         (tween.StartDelay, tween.Ease) = (delay, Ease.EaseInOut);
     }
 
-    private static string FindBadge(int rank)
+    /// <summary>None for ranks without one.</summary>
+    internal static string FindBadge(int rank)
     {
         badges ??= GameDataConfig.GetString("LBRankRewardBag", "").Split(',').Chunk(2)
             .Where(static pair => pair.Length == 2 && int.TryParse(pair[0], out _)).ToDictionary(static pair => int.Parse(pair[0]), static pair => pair[1]);

@@ -13,9 +13,6 @@ public sealed class FourPlayersMatchTie : GuiPanel
     /// <summary>From the best to the last.</summary>
     public List<PlayersInfo> _PlayerInfo = [];
 
-    /// <summary>Of what is written in the player's own row.</summary>
-    public Color _LocalPlayerIndicator = Color.Parse("#0E1B33");
-
     private int fee;
 
     /// <summary>The players are gone as soon as this one has left their room, so all that is shown is taken down now.</summary>
@@ -46,7 +43,7 @@ public sealed class FourPlayersMatchTie : GuiPanel
         for (var i = 0; i < _PlayerInfo.Count; i++)
         {
             _PlayerInfo[i].Object.SetActive(i < standings.Length);
-            if (i < standings.Length) _PlayerInfo[i].Show(standings[i], _LocalPlayerIndicator);
+            if (i < standings.Length) _PlayerInfo[i].Show(standings[i]);
         }
     }
 
@@ -55,9 +52,9 @@ public sealed class FourPlayersMatchTie : GuiPanel
     /// <summary>A row of the standings.</summary>
     public sealed class PlayersInfo : Component
     {
-        /// <summary>Lies behind the player of this game.</summary>
+        /// <summary>Around the player of this game.</summary>
         public SceneObject _PlayerBase;
-        public Label _Rank;
+        public RankSign _Rank;
         public Label _Name;
         public TextureWidget _AvtarImage;
         public Label _Score;
@@ -74,7 +71,7 @@ public sealed class FourPlayersMatchTie : GuiPanel
         /// <summary>Of what is written about those who play on.</summary>
         public Color _LeaderColor;
 
-        internal void Show(Standing standing, Color own)
+        internal void Show(Standing standing)
         {
             var (rank, name, picture, score, isLocal, figure) = standing;
             _Leads.SetActive(rank == 1);
@@ -82,13 +79,9 @@ public sealed class FourPlayersMatchTie : GuiPanel
             _Dusk.SetActive(rank > 1 && !isLocal);
             (_Name.Text, _AvtarImage.Texture) = (name, picture);
             _PlayerBase.SetActive(isLocal);
-            if (isLocal)
-            {
-                foreach (var label in new[] { _Rank, _Name, _Fate, _Score }) label.Color = own;
-                AvPhotoManager.Portray(UserData.GetPlayerID(), "Sad", ShowSad);
-            }
+            if (isLocal) AvPhotoManager.Portray(UserData.GetPlayerID(), "Sad", ShowSad);
             else if (rank > 1 && figure) AvPhotoManager.Instance.TakeAvatarPic(figure, ShowSad, "Sad");
-            _Rank.Text = rank.ToString(CultureInfo.CurrentCulture);
+            _Rank.Show(rank);
             _Score.Text = score.ToString(CultureInfo.CurrentCulture);
         }
 

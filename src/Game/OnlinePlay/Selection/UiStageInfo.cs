@@ -9,7 +9,8 @@ public sealed class UiStageInfo : ZVWidget
     /// <summary>The size of a card beside the chosen one.</summary>
     private const float SmallSize = 0.86f;
 
-    public Label _Reward;
+    /// <summary>What the winner gets; a locked arena tells it too.</summary>
+    public List<Label> _Rewards = [];
     public Label _Fee;
 
     /// <summary>The fee again: only the chosen card has a button to play.</summary>
@@ -71,7 +72,7 @@ public sealed class UiStageInfo : ZVWidget
         Object.Name = arena._Name;
         SetText(Localization.Get("arena_" + arena._Name));
         SetTextureFromBundle(arena._IconPath);
-        _Reward.Text = Utilities.GetNumInUSFormat(arena._WinnerAmount);
+        foreach (var reward in _Rewards) reward.Text = Utilities.GetNumInUSFormat(arena._WinnerAmount);
         ShowFee(MatchStake.FeeFor(arena, game));
         _Time.Text = string.Format(Localization.Get("time_seconds"), arena._PlayDuration);
         _Win.Text = MedalSystemManager.GetAmountOnWinForMode(game, arena._Id).ToString("+0", CultureInfo.CurrentCulture);

@@ -40,8 +40,8 @@ public sealed partial class UiVersusCard : Component
     [Optional] public SceneObject _WinnerEffects;
     [Optional] public SceneObject _OpponentLeft;
 
-    /// <summary>Of four players: the signs of the second, the third and the last.</summary>
-    public List<SceneObject> _Ranks = [];
+    /// <summary>Of those among four players who haven't won.</summary>
+    [Optional] public RankSign _Rank;
 
     /// <summary>The medals that the match has given or cost.</summary>
     public Label _MedalsWon;
@@ -108,7 +108,9 @@ public sealed partial class UiVersusCard : Component
     public void ShowResult(bool hasWon, int rank)
     {
         _WinnerEffects.SetActive(hasWon);
-        foreach (var (index, sign) in _Ranks.Index()) sign.SetActive(rank == index + 2);
+        if (!_Rank) return;
+        _Rank.Object.SetActive(!hasWon);
+        _Rank.Show(rank);
     }
 
     /// <summary>From those that he had to those that he has now.</summary>

@@ -1,0 +1,56 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Ostrelle.Desktop;
+
+/// <summary>
+/// Takes the pictures of opponents who haven't come yet and writes them into their drawings:
+/// <c>./play --scene strangers --seconds 2 --png /tmp/last.png</c>. They are footballers of one blue, from the hair to the boots.
+/// </summary>
+internal static class StrangersScene
+{
+    private static readonly (string Face, string Hair, string Kit, string Clip)[] strangers =
+        [("Ida", "Knot", "Meadow", "IdleCrossedMirrored"), ("Malik", "Curls", "Ember", "IdleBehind"), ("Enzo", "Quiff", "Domino", "Idle2")];
+
+    public static SceneObject Build()
+    {
+        var scene = SceneObject.Template("strangers");
+        var camera = new SceneObject("Camera", scene) { Tag = Camera.MainTag };
+        (camera.Transform.LocalPosition, camera.Transform.LocalEuler) = (new Vector3(0, 0.92f, 8), new Vector3(0, 180, 0));
+        camera.Add<Camera>(static c => (c.FieldOfView, c.Clear, c.Background) = (14.25f, ClearMode.Color, Color.Clear));
+        var sun = new SceneObject("Sun", scene) { Transform = { LocalEuler = new Vector3(38, 205, 0) } };
+        sun.Add<Light>(static l => (l.Color, l.Intensity) = (Color.White, 1.7f));
+        // The haze gives black hair and boots their share of the blue.
+        new SceneObject("Atmosphere", scene).Add<Atmosphere>(static a =>
+        {
+            (a.AmbientSky, a.AmbientGround) = (Color.Parse("#C8C8C8"), Color.Parse("#707070"));
+            (a.FogColor, a.FogStart, a.FogEnd) = (Color.Parse("#A0A0A0"), 0, 12.5f);
+            (a.Saturation, a.Shade, a.Shine) = (0, Color.Parse("#3474F0"), Color.Parse("#98C4FF"));
+        });
+        new SceneObject("Studio", scene).Add<Studio>(studio => studio.Strangers =
+            [.. strangers.Select(s => StadiumScene.AddPlayer(scene, s.Face, s.Hair, StadiumScene.Kit(s.Kit + "_{0}_01"), 10, s.Clip, Vector3.Zero, 0))]);
+        return scene;
+    }
+
+    private sealed class Studio : Component
+    {
+        private const int Width = 512;
+        private const int Height = 1024;
+
+        public SceneObject[] Strangers { get; set; } = [];
+
+        protected override void OnBegin() => StartRoutine(Take());
+
+        private IEnumerator Take()
+        {
+            yield return Wait.Seconds(1);
+            foreach (var (index, stranger) in Strangers.Index())
+            {
+                foreach (var other in Strangers) other.SetActive(other == stranger);
+                yield return Wait.Seconds(0.1f);
+                Photograph.PutInto($"screens/onevsoneui.gpak/Stranger{index + 1}.svg", ("figure", Photograph.Take(Camera.Main!, Width, Height)));
+            }
+            Log.Message("The pictures of strangers are taken.");
+        }
+    }
+}
