@@ -202,15 +202,16 @@ internal static class IconScene
                     Thing("Cash", 0.012f, 0.06f, 0.06f, -14, 0.88f);
                     Thing("Cash", -0.006f, -0.035f, -0.03f, 9, 0.98f);
                     break;
-                case "Energy": Thing("Bolt", 0, 0, 0, 0, 1.1f); break;
-                case "ComboBooster": Thing("Arrow", 0, 0, 0, 0, 1.1f); break;
+                case "Energy": Thing("Bolt", 0, 0, 0, 0, 1.1f, "#5E9A00"); break;
+                case "ComboBooster": Thing("Arrow", 0, 0, 0, 0, 1.1f, "#8A3200"); break;
                 case "FireBall":
-                    Thing("Flame", 0, 0, 0.08f, 0, 1.1f);
-                    Kick(0, -0.04f, 0.2f, "#FFB648", "#A02008");
+                    Thing("Flame", 0, 0, 0.08f, 0, 1.1f, "#A02808");
+                    Kick(0, -0.04f, 0.2f, "#FFD060", "#D83010", 1.25f);
                     break;
                 case "FreezeBall":
-                    Kick(0, 0, 0.34f, "#B4DEFF", "#2F86E0");
-                    Thing("Flake", 0.044f, -0.018f, -0.17f, 0, 1.05f);
+                    Kick(0, 0, 0.34f, "#A0E8FF", "#1E96FF", 1.5f);
+                    Pack(prize, Primitives.Sphere(48), FigureScene.Open("powerups.gpak").Get<Material>("Ice")!.Copy().Set("_Color", Color.Parse("#2EC4FF")), Vector3.Zero, Vector3.Zero, 0.36f);
+                    Thing("Flake", 0.046f, -0.019f, -0.18f, 0, 1.05f, "#6FC8F0");
                     break;
                 case "MultiBall":
                     Kick(-0.08f, -0.07f, 0.185f, "#F4F5F7", "#1B2540");
@@ -222,15 +223,15 @@ internal static class IconScene
             Aim(0, 0.2f);
             return prize;
 
-            void Thing(string mesh, float x, float y, float z, float lean, float size)
+            void Thing(string mesh, float x, float y, float z, float lean, float size, string glow = "#000000")
             {
                 var bundle = FigureScene.Open("bag.gpak");
-                Pack(prize, bundle.Get<Mesh>(mesh)!, bundle.Get<Material>("Prize")!, new Vector3(x, y, z), new Vector3(0, 0, lean), size);
+                Pack(prize, bundle.Get<Mesh>(mesh)!, bundle.Get<Material>("Prize")!.Copy().Set("_Glow", Color.Parse(glow)), new Vector3(x, y, z), new Vector3(0, 0, lean), size);
             }
 
-            void Kick(float x, float y, float size, string color, string panels)
+            void Kick(float x, float y, float size, string color, string panels, float light = 1)
             {
-                var leather = FigureScene.Open("stadium.gpak").Get<Material>("Ball")!.Copy().Set("_Color", Color.Parse(color)).Set("_PatternColor", Color.Parse(panels));
+                var leather = FigureScene.Open("stadium.gpak").Get<Material>("Ball")!.Copy().Set("_Color", Color.Parse(color) * light).Set("_PatternColor", Color.Parse(panels) * light);
                 Pack(prize, Primitives.Sphere(48), leather, new Vector3(x, y, 0), new Vector3(14, 38, 8), size);
             }
         }

@@ -152,17 +152,18 @@ void surface(inout Surface s) {
 
     // The light inside finds its way through the closed zip, over the handles that still stand and, when it is strong, through the cloth.
     vec3 inner = toLinear(_Light.rgb) * _Light.a;
-    sum += inner * (color * 0.5 + 0.10) * smoothstep(0.10, 0.40, p.y) * (1.0 - _Open) * (0.35 + 1.6 * max(n.y, 0.0) + edge);
+    sum += inner * color * 0.6 * smoothstep(0.10, 0.40, p.y) * (1.0 - _Open) * (0.35 + 1.6 * max(n.y, 0.0) + edge);
     if (vUv.x < 0.5) {
         float slit = smoothstep(0.012, 0.002, abs(p.z)) * smoothstep(0.30, 0.335, p.y) * (1.0 - _Open);
         sum += (inner * 3.2 + _Light.a * 0.7) * slit * smoothstep(0.215, 0.17, abs(p.x));
-        sum += inner * (cloth * 0.25 + 0.03) * exp(-dot(p.xy - vec2(0.0, 0.2), p.xy - vec2(0.0, 0.2)) * 26.0);
+        sum += inner * color * 0.25 * exp(-dot(p.xy - vec2(0.0, 0.2), p.xy - vec2(0.0, 0.2)) * 26.0);
     }
 
-    // The lining glows from the ground of the bag upwards.
+    // The lining, of red velvet in the finest bag, glows from the ground upwards.
     if (vUv.x < 0.5 && _Open > 0.0 && ring < -0.004 && p.y > 0.045) {
         float depth = smoothstep(0.0, 0.12, 0.302 + 0.3 * p.z - p.y);
-        sum = cloth * mix(0.30, 0.10, depth) + (cloth * (0.6 + 0.8 * _Light.a) + 0.5 * inner) * depth * exp(-p.x * p.x * 30.0);
+        vec3 lining = mix(cloth, vec3(0.16, 0.006, 0.015), _Fine);
+        sum = lining * mix(0.30, 0.10, depth) + (lining * (0.6 + 0.8 * _Light.a) + inner * mix(0.5, 0.25, _Fine)) * depth * exp(-p.x * p.x * 30.0);
     }
     s.color = sum;
 }

@@ -49,7 +49,7 @@ public sealed class UIBagRewardItem : BaseBehaviour
         _ItemName.Text = (article is null ? GetName(reward) : Localization.Get(article.name)).InCapitals();
         _Title.Object.SetActive(article is not null);
         _ItemInfo.Object.SetActive(reward.Type == Kind.AvatarItem);
-        _ItemRarity.Object.SetActive(article is not null);
+        _ItemRarity.Object.Parent.SetActive(article is not null);
         if (article is not null) ShowArticle(article);
         else _ItemSprite.SpriteName = GetSprite(reward);
         ResourceManager.Load(GetPicture(reward, article), OnIconLoaded);

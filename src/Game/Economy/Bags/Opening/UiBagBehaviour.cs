@@ -38,7 +38,6 @@ public sealed class UiBagBehaviour : BaseBehaviour
     private bool mBroadcastedAnimDoneEvent;
     private int blowCount;
     private int stateFrame;
-    private Color ownLight;
     private Color wantedLight;
     private float open;
     private bool isOpen;
@@ -54,7 +53,7 @@ public sealed class UiBagBehaviour : BaseBehaviour
     {
         if (UIBagController.Get3DBagMaterialFor(bag) is not { } material || !material) return;
         _BagRenderer.Material = material.Copy();
-        ownLight = wantedLight = material.GetColor("_Color").WithAlpha(OwnGlow);
+        wantedLight = material.GetColor("_Color").WithAlpha(OwnGlow);
     }
 
     /// <summary>Begins a state anew, even the one that it is in.</summary>
@@ -78,9 +77,6 @@ public sealed class UiBagBehaviour : BaseBehaviour
 
     /// <summary>Lights the stage while all that was in the bag lies before it.</summary>
     public void Shine(Color shine) => wantedLight = shine;
-
-    /// <summary>Glows in its own colour again, and less when nothing is left in it.</summary>
-    public void Dim(bool isEmpty) => wantedLight = ownLight.WithAlpha(isEmpty ? OwnGlow / 2 : OwnGlow);
 
     protected override void OnBegin() => AudioController.PlaySFX(Sounds.BagFalls);
 

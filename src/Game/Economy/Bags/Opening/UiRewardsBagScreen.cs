@@ -22,6 +22,9 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
 
     public UiBagBehaviour _Bag;
 
+    /// <summary>Makes room for the cards.</summary>
+    [Clips("Back")] public Anim3D _StepBack;
+
     public Widget _Shadow;
     public Label _RemainingRewardsCount;
 
@@ -159,6 +162,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         AudioController.PlaySFX(Sounds.BagTapFirst, pitch: look.Pitch);
         _Sparks.Colors = [Color.White, look.Shine];
         _Sparks.Play();
+        if (mTapCount == 0) _StepBack.Play("Back");
         var card = inBag.Dequeue();
         mTemplateRewards.Add(card);
         card.Appear(() => OnItemShown(card));
@@ -168,7 +172,6 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     {
         mTapCount++;
         ShowRemaining();
-        _Bag.Dim(isEmpty: mTapCount == mRewards.Count);
         if (RewardLook.Of(card._CurrentReward).IsBest) Cheer();
         Delay(AcceptTaps, card.CountCards());
     }
