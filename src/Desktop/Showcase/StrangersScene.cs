@@ -10,7 +10,7 @@ namespace Ostrelle.Desktop;
 internal static class StrangersScene
 {
     private static readonly (string Face, string Hair, string Kit, string Clip)[] strangers =
-        [("Ida", "Knot", "Meadow", "IdleCrossedMirrored"), ("Malik", "Curls", "Ember", "IdleBehind"), ("Enzo", "Quiff", "Domino", "Idle2")];
+        [("Ida", "Knot", "Meadow", "IdleCrossedMirrored"), ("Rui", "Curls", "Ember", "IdleBehind"), ("Enzo", "Quiff", "Domino", "Idle2")];
 
     public static SceneObject Build()
     {
