@@ -31,6 +31,8 @@ public sealed class SolidImporter : Importer
         SolidShape.Arrow => PrizeShapes.Arrow(),
         SolidShape.Flame => PrizeShapes.Flame(),
         SolidShape.Flake => PrizeShapes.Flake(),
+        SolidShape.Chest => PrizeShapes.Chest(),
+        SolidShape.Case => PrizeShapes.Case(),
         _ => null,
     };
 

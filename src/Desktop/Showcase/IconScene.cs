@@ -28,6 +28,11 @@ internal static class IconScene
         private const int HostSize = 460;
         private const int BagSize = 416;
 
+        private const string NoGlow = "#000000";
+
+        /// <summary>How bolts glow.</summary>
+        private const string Energetic = "#5E9A00";
+
         /// <summary>Half the height of a picture that a head fills.</summary>
         private const float Near = 0.21f;
 
@@ -36,6 +41,9 @@ internal static class IconScene
 
         /// <summary>What bags hold besides balls and clothes.</summary>
         private static readonly string[] prizes = ["Gold", "Cash", "Energy", "FireBall", "FreezeBall", "MultiBall", "ComboBooster"];
+
+        /// <summary>What the shop sells in more than the smallest pack.</summary>
+        private static readonly string[] packs = ["GoldPack1", "GoldChest", "CashBundle", "CashCase", "Energy", "EnergyBig", "Gift"];
 
         private readonly ArticleCatalogue articles = FigureScene.Open("catalogue.gpak").Get<ArticleCatalogue>(nameof(ArticleCatalogue))!;
         private readonly OutfitCatalogue outfits = FigureScene.Open("catalogue.gpak").Get<OutfitCatalogue>(nameof(OutfitCatalogue))!;
@@ -59,7 +67,7 @@ internal static class IconScene
             {
                 model?.DestroyNow();
                 model = place();
-                var size = bundle switch { "hosts.gpak" => HostSize, "lockerroomflags.gpak" => OutfitSize, "bagicons.gpak" => BagSize, _ => IconSize };
+                var size = bundle switch { "hosts.gpak" => HostSize, "lockerroomflags.gpak" => OutfitSize, "bagicons.gpak" or "storeicons.gpak" => BagSize, _ => IconSize };
                 yield return Wait.EndOfFrame;
                 var folder = Path.Combine(Photograph.ContentFolder(), "pictures", bundle);
                 Directory.CreateDirectory(folder);
@@ -78,7 +86,7 @@ internal static class IconScene
                 yield return ("socksicons.gpak", shirt.ID.Replace("Shirt", "Socks"), () => Garment(shirt, Footballer.Socks, 0.27f, 0.26f, 160));
                 yield return ("shoesicons.gpak", shirt.ID.Replace("Shirt", "Shoes"), () => Garment(shirt, Footballer.Shoes, 0.055f, 0.2f, 248));
             }
-            foreach (var hair in articles.hair) yield return ("hairicons.gpak", hair.ID, () => Portrait(articles.facialStyles[0], SkinType.LightSkin, hair, ReachOf(hair)));
+            foreach (var hair in articles.hair) yield return ("hairicons.gpak", hair.ID, () => Portrait(articles.facialStyles[0], null, hair, ReachOf(hair)));
             foreach (var skin in articles.skins) yield return ("skinicons.gpak", skin.ID, () => Portrait(articles.facialStyles[0], (SkinType)Skin.ToneOf(skin.ID), articles.hair[2], Near));
             foreach (var face in articles.facialStyles) yield return ("faceicons.gpak", face.ID, () => Portrait(face, null, articles.hair[2], Near));
             foreach (var ball in articles.balls) yield return ("ballicons.gpak", ball.ID, () => Ball(ball));
@@ -89,6 +97,7 @@ internal static class IconScene
                 yield return ("bagicons.gpak", bag + "-Rest", () => Bag(bag, null, shirt));
             }
             foreach (var prize in prizes) yield return ("bagicons.gpak", "Prize-" + prize, () => Prize(prize));
+            foreach (var pack in packs) yield return ("storeicons.gpak", pack, () => Goods(pack));
             yield return ("hosts.gpak", "Oruna", () => Host("Kofi", "Buzz", 1, 156));
             yield return ("hosts.gpak", "Tavik", () => Host("Enzo", "Curls", 4, 156));
         }
@@ -124,9 +133,11 @@ internal static class IconScene
         /// <summary>The chin stays above the lowest sixth, where cards have their label.</summary>
         private SceneObject Portrait(Face face, SkinType? tone, Hair hair, float reach)
         {
-            var figure = Figure(160);
+            var figure = Figure(166);
             KitsScene.DressInSet(figure, articles.shirts[0]);
             PutOnHead(figure, face, tone, hair);
+            // With open eyes he looks at whoever chooses.
+            foreach (var (shape, weight) in new[] { ("Smile", 100), ("LookRight", 55), ("LookUp", 40) }) Footballer.Shape(figure, shape, weight);
             Aim(1.552f + reach * 0.66f, reach);
             return figure;
         }
@@ -155,6 +166,8 @@ internal static class IconScene
         {
             var model = new SceneObject("Ball") { Transform = { LocalEuler = new Vector3(14, 38, 8) } };
             model.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (Primitives.Sphere(48), FigureScene.Open("balls.gpak").Get<Material>(ball.ID)!));
+            // As strong as in the ball's popup, and stronger than the sun, so that it takes its place.
+            new SceneObject("Lamp", model) { Transform = { Rotation = Maths.FromEuler(38, 26, 0) } }.Add<Light>(lamp => (lamp.Color, lamp.Intensity) = (Color.Parse("#FFFBF2"), 1.7f));
             Aim(0, 0.54f);
             return model;
         }
@@ -165,7 +178,7 @@ internal static class IconScene
             var bundle = FigureScene.Open("bag.gpak");
             var bag = new SceneObject("Bag") { Transform = { LocalEuler = new Vector3(-20, 24, 0) } };
             bag.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (bundle.Get<Mesh>("OpenBag"), bundle.Get<Material>(name)!.Copy().Set("_Open", 1f)));
-            Pack(bag, bundle.Get<Mesh>("Cash")!, bundle.Get<Material>("Prize")!, new Vector3(0.084f, 0.262f, -0.012f), new Vector3(0, 0, -34), 0.55f);
+            Pack(bag, "Cash", new Vector3(0.084f, 0.262f, -0.012f), new Vector3(0, 0, -34), 0.55f);
             if (ball is { } style)
                 Pack(bag, Primitives.Sphere(48), FigureScene.Open("balls.gpak").Get<Material>(articles.balls[style].ID)!, new Vector3(-0.084f, 0.268f, -0.022f), new Vector3(14, 38, 8), 0.148f);
             if (shirt is { } set)
@@ -187,6 +200,12 @@ internal static class IconScene
             thing.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (mesh, material));
         }
 
+        private static void Pack(SceneObject into, string mesh, Vector3 place, Vector3 turn, float size, string glow = NoGlow)
+        {
+            var material = FigureScene.Open("bag.gpak").Get<Material>("Prize")!.Copy().Set("_Glow", Color.Parse(glow));
+            Pack(into, FigureScene.Open(mesh == "Gift" ? "map.gpak" : "bag.gpak").Get<Mesh>(mesh)!, material, place, turn, size);
+        }
+
         private static SceneObject Prize(string name)
         {
             // It leans back and catches the light.
@@ -202,7 +221,7 @@ internal static class IconScene
                     Thing("Cash", 0.012f, 0.06f, 0.06f, -14, 0.88f);
                     Thing("Cash", -0.006f, -0.035f, -0.03f, 9, 0.98f);
                     break;
-                case "Energy": Thing("Bolt", 0, 0, 0, 0, 1.1f, "#5E9A00"); break;
+                case "Energy": Thing("Bolt", 0, 0, 0, 0, 1.1f, Energetic); break;
                 case "ComboBooster": Thing("Arrow", 0, 0, 0, 0, 1.1f, "#8A3200"); break;
                 case "FireBall":
                     Thing("Flame", 0, 0, 0.08f, 0, 1.1f, "#A02808");
@@ -223,17 +242,74 @@ internal static class IconScene
             Aim(0, 0.2f);
             return prize;
 
-            void Thing(string mesh, float x, float y, float z, float lean, float size, string glow = "#000000")
-            {
-                var bundle = FigureScene.Open("bag.gpak");
-                Pack(prize, bundle.Get<Mesh>(mesh)!, bundle.Get<Material>("Prize")!.Copy().Set("_Glow", Color.Parse(glow)), new Vector3(x, y, z), new Vector3(0, 0, lean), size);
-            }
+            void Thing(string mesh, float x, float y, float z, float lean, float size, string glow = NoGlow) =>
+                Pack(prize, mesh, new Vector3(x, y, z), new Vector3(0, 0, lean), size, glow);
 
             void Kick(float x, float y, float size, string color, string panels, float light = 1)
             {
                 var leather = FigureScene.Open("stadium.gpak").Get<Material>("Ball")!.Copy().Set("_Color", Color.Parse(color) * light).Set("_PatternColor", Color.Parse(panels) * light);
                 Pack(prize, Primitives.Sphere(48), leather, new Vector3(x, y, 0), new Vector3(14, 38, 8), size);
             }
+        }
+
+        /// <summary>Larger packs than a prize: piles and what holds them are seen from above.</summary>
+        private static SceneObject Goods(string name)
+        {
+            var flat = new Vector3(90, 0, 0);
+            var goods = new SceneObject(name) { Transform = { LocalEuler = name.StartsWith("Energy", StringComparison.Ordinal) ? new Vector3(6, 14, 0) : new Vector3(-24, 24, 0) } };
+            switch (name)
+            {
+                case "GoldPack1":
+                    Pile("Coin", -0.09f, 0.05f, 5, 0.56f, 0.029f);
+                    Pile("Coin", 0.075f, 0.085f, 8, 0.56f, 0.029f);
+                    Pile("Coin", 0.035f, -0.085f, 3, 0.56f, 0.029f);
+                    break;
+                case "GoldChest":
+                    Thing("Chest", new Vector3(0, -0.02f, -0.02f), default, 0.82f);
+                    for (var i = 0; i < 14; i++)
+                    {
+                        var ((sin, cos), away) = (MathF.SinCos(i * 2.4f), MathF.Sqrt(i / 14f));
+                        Thing("Coin", new Vector3(0.082f * cos * away, 0.032f - 0.034f * away * away + 0.012f * sin, -0.02f + 0.045f * sin * away), new Vector3(62 + 8 * sin, 20 * cos, 0), 0.31f);
+                    }
+                    break;
+                case "CashBundle":
+                    Pile("Cash", -0.09f, 0.03f, 4, 0.5f, 0.037f);
+                    Pile("Cash", 0.09f, 0.03f, 6, 0.5f, 0.037f);
+                    break;
+                case "CashCase":
+                    Thing("Case", new Vector3(0, 0, -0.02f), default, 1);
+                    foreach (var x in (float[])[-0.072f, 0.072f])
+                        foreach (var z in (float[])[-0.062f, 0.02f])
+                            for (var i = 0; i < 3; i++) Thing("Cash", new Vector3(x, -0.115f + i * 0.029f, z), flat, 0.39f);
+                    break;
+                case "Energy":
+                    Thing("Bolt", new Vector3(-0.095f, 0.035f, 0.06f), new Vector3(0, 0, 10), 0.72f);
+                    Thing("Bolt", new Vector3(0.1f, 0.02f, 0.06f), new Vector3(0, 0, -8), 0.72f);
+                    Thing("Bolt", new Vector3(0, -0.02f, -0.06f), default, 0.98f);
+                    break;
+                case "EnergyBig":
+                    Thing("Bolt", new Vector3(-0.115f, 0.065f, 0.08f), new Vector3(0, 0, 14), 0.68f);
+                    Thing("Bolt", new Vector3(0.115f, 0.06f, 0.08f), new Vector3(0, 0, -12), 0.68f);
+                    Thing("Bolt", new Vector3(-0.095f, -0.07f, 0), new Vector3(0, 0, 6), 0.68f);
+                    Thing("Bolt", new Vector3(0.11f, -0.07f, 0), new Vector3(0, 0, -4), 0.68f);
+                    Thing("Bolt", Vector3.UnitZ * -0.09f, default, 1.08f);
+                    break;
+                case "Gift":
+                    Thing("Gift", new Vector3(-0.015f, -0.15f, 0), default, 1.15f);
+                    Thing("Bolt", new Vector3(0.1f, -0.03f, -0.16f), new Vector3(20, -14, -6), 0.72f);
+                    break;
+            }
+            goods.WakeTree();
+            Aim(0, 0.2f);
+            return goods;
+
+            void Pile(string mesh, float x, float z, int count, float size, float height)
+            {
+                // Nobody piles them up quite straight.
+                for (var i = 0; i < count; i++) Thing(mesh, new Vector3(x + 0.004f * MathF.Sin(i * 5), -0.12f + i * height, z), flat with { Y = 7 * MathF.Sin(i * 3) }, size);
+            }
+
+            void Thing(string mesh, Vector3 place, Vector3 turn, float size) => Pack(goods, mesh, place, turn, size, mesh == "Bolt" ? Energetic : NoGlow);
         }
 
         private SceneObject Figure(float turn)

@@ -54,6 +54,7 @@ internal static class Showcase
         Scenes.Define("cover", CoverScene.Build);
         Scenes.Define("bagstage", BagStageScene.Build);
         Scenes.Define("strangers", StrangersScene.Build);
+        Scenes.Define("goal", GoalScene.Build);
         Scenes.Define("passports", () => ScreenShow.Build<PassportScene>("", isPicture));
         Show<PassportScene>("passports", "hosts backs");
 

@@ -272,7 +272,7 @@ public sealed class ShopFlowTests : FlowTest
     [Theory]
     [InlineData(12, "15", "")]
     [InlineData(50, "50", "")]
-    [InlineData(151, "50", "4× needed")]
+    [InlineData(151, "50", "Take 4 of these")]
     public void The_pack_that_helps_most_says_how_many_of_it_are_needed(int price, string amount, string times)
     {
         Arrive();

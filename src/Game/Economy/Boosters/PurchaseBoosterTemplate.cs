@@ -5,6 +5,7 @@ namespace Ostrelle.Game;
 /// <summary>A booster for sale: what it does, what it costs at least and how many the player has.</summary>
 public sealed class PurchaseBoosterTemplate : BaseBehaviour
 {
+    public SpriteWidget _Card;
     public SpriteWidget _BoosterIcon;
     public Label _BoosterName;
     public Label _BoosterDescription;
@@ -25,6 +26,7 @@ public sealed class PurchaseBoosterTemplate : BaseBehaviour
     {
         Rule = rule;
         Object.Name = _BoosterIcon.SpriteName = rule._Key;
+        _Card.SpriteName = "card-tint-" + rule._Type switch { PowerupType.FireBall => "red", PowerupType.FreezeBall => "sky", PowerupType.ComboBooster => "violet", _ => "blue" };
         _BoosterName.Text = Localization.Get(rule._Type.ToString()).InCapitals();
         _BoosterDescription.Text = Localization.Get(rule._BoosterDescriptionKey);
         var cheapest = BoosterManager.GetMinCostDetailsFor(rule._Type);

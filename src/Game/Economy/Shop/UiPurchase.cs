@@ -88,8 +88,8 @@ public sealed class UiPurchase : GuiPanel
         if (_SubTab == CurrencyType.None) _SubTab = Money.Gold;
         if (mPurchaseCategory.Count == 0) Populate();
         ChangeSubTab(_SubTab, spring: false);
-        TellMissing(UserData.pInstance);
         ShopSalePromoItem.ShowSalePromoBanner(_GrandParentTable);
+        TellMissing(UserData.pInstance);
     }
 
     protected override void OnHidden()
@@ -108,6 +108,9 @@ public sealed class UiPurchase : GuiPanel
             Recommend(mOffers[i], missing);
             _Shelves.Call(i, missing > 0 ? string.Format(Localization.Get("not_enough"), Money.Write(missing, mGoal.Currency)) : "");
         }
+        var rare = mGoal.Price > BalanceLabel.GetAmount(user, mGoal.Currency) ? mGoal.Currency : CurrencyType.None;
+        foreach (var tile in mOffers.SelectMany(static tiles => tiles)) tile.StepBackFor(rare);
+        if (_GrandParentTable.Object.GetInChildren<ShopSalePromoItem>() is { } sale && sale) sale.StepBack(rare == Money.Gold);
     }
 
     /// <summary>The smallest offer that is enough stands out, or else the largest, which says how many of it are needed.</summary>

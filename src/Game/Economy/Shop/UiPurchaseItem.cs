@@ -26,6 +26,9 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
     /// <summary>The object around it is its badge.</summary>
     public Label _Times;
 
+    /// <summary>Darkens the offer while what it costs is missing.</summary>
+    public SceneObject _StepsBack;
+
     private ZVMarkeItem mPurchaseInfo;
 
     public int pAmount => mPurchaseInfo._RewardCount;
@@ -53,6 +56,11 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
         inPurchaseInfo.ShowBonus(_Bonus);
         ResourceManager.Show(inPurchaseInfo._IconPath, _IconTexture, "Failed to apply the store icon ");
     }
+
+    /// <summary>Steps back if it costs the very thing that the player has come for.</summary>
+    /// <param name="missing">None for nothing.</param>
+    public void StepBackFor(CurrencyType missing) =>
+        _StepsBack.SetActive(missing != CurrencyType.None && mPurchaseInfo._SpendingCurrencyType.GetUserDataCurrencyTypeFor() == missing);
 
     /// <summary>Marks the offer for who lacks so much, and says how often he needs it; 0 for no mark.</summary>
     public void Recommend(int missing)

@@ -35,7 +35,7 @@ void surface(inout Surface s) {
     s.color = mix(s.color, toLinear(_SeamColor.rgb), line * clamp(1.6 - edge * 25.0, 0.0, 1.0) * (1.0 - dark * 0.6));
     s.color *= picture(_MainTex, vUv).rgb;
     s.gloss = _Gloss;
-    s.polish = 0.8;
+    s.polish = 0.45;
     s.rim = 0.1;
     // A dark edge sets it off against lines, shirts and sky.
     float aside = 1.0 - max(dot(s.normal, normalize(uCamera.xyz - vWorld)), 0.0);
