@@ -163,7 +163,7 @@ internal sealed class BodyRig
         {
             var down = -Vector3.UnitY;
             var way = Maths.FromTo(Vector3.Transform(down, hanging), Vector3.Transform(down, arm.Upper.LocalRotation));
-            armpit.LocalRotation = Quaternion.Slerp(Quaternion.Identity, way, 0.5f) * hanging;
+            armpit.LocalRotation = Quaternion.Slerp(Quaternion.Identity, way, 0.15f) * hanging;
             sleeve.LocalRotation = Quaternion.Conjugate(arm.Upper.LocalRotation) * way * hanging;
         }
 

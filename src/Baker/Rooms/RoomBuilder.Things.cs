@@ -52,12 +52,12 @@ internal sealed partial class RoomBuilder
         Clay.Drum(foot + new Vector3(0, 0.18f, 0), 0.012f, 0.01f, 0.03f, 8, black);
     }
 
-    /// <summary>It hangs from a locker's second hook, with two stripes near its end.</summary>
+    /// <summary>It hangs from a locker's second hook, in stripes: plain, it looks like a shirt without sleeves.</summary>
     private void AddTowel(float x, Color color)
     {
         Clay.Thing(Moulding.Make(new(-0.2f, -0.7f, -0.08f), new(0.2f, 0.06f, 0.08f),
             new(Cloth, 0.014f, 260, color),
-            new(static p => MathF.Max(Cloth(p) - 0.003f, MathF.Abs(MathF.Abs(p.Y + 0.56f) - 0.035f) - 0.018f), 0.012f, 200, white)), new(x + Hook, Shelf - 0.28f, Wall + 0.08f), 0);
+            new(static p => MathF.Max(Cloth(p) - 0.003f, MathF.Abs(MathF.IEEERemainder(p.Y, 0.13f)) - 0.022f), 0.01f, 800, white)), new(x + Hook, Shelf - 0.28f, Wall + 0.08f), 0);
 
         // Gathered above, wide below, and in folds.
         static float Cloth(Vector3 p) =>

@@ -24,15 +24,13 @@ internal static class CoverScene
         (winners.Transform.LocalPosition, winners.Transform.LocalEuler) = (camera.Transform.LocalPosition with { Y = 0 }, new Vector3(0, Heading, 0));
         AddLights(winners);
         var kit = StadiumScene.Kit("Ember_{0}_01");
-        var hero = Add("Enzo", "Quiff", 10, "Photo_Ball", new(0.025f, 0, 2.05f), 180);
-        // Joy would clench the hand that holds the ball.
-        Footballer.Shape(hero, "Joy", 0);
-        Footballer.Shape(hero, "Anger", 0);
-        Footballer.Shape(hero, "Smile", 40);
-        Footballer.Shape(hero, "Shout", 90);
+        var hero = Add("Enzo", "Quiff", 10, "Photo_Ball", new(0.025f, -0.05f, 2.05f), 180);
+        OpenHands(hero);
+        Footballer.Shape(hero, "Shout", 35);
+        Footballer.Shape(hero, "Anger", 8);
         StadiumScene.AddBall(hero.FindDeep("Ball_root")!, Vector3.Zero);
-        Add("Kofi", "Curls", 7, "Photo_Fist", new(-0.37f, 0, 3), 172);
-        Add("Callum", "SidePart", 8, "Photo_Leap", new(0.49f, -0.09f, 2.9f), 186);
+        Add("Kofi", "Curls", 7, "Photo_Fist", new(-0.37f, -0.05f, 3), 172);
+        Add("Callum", "SidePart", 8, "Photo_Leap", new(0.49f, -0.19f, 2.9f), 186);
         new SceneObject("Studio", scene).Add<Studio>(studio => (studio.Stadium, studio.Winners) = (stadium, winners));
         return scene;
 
@@ -41,9 +39,22 @@ internal static class CoverScene
             var player = StadiumScene.AddPlayer(winners, face, hair, kit, number, clip, place, turn);
             Footballer.Shape(player, "Joy", 100);
             // Joy alone lifts the brows as if he were worried.
-            Footballer.Shape(player, "Anger", 42);
+            Footballer.Shape(player, "Anger", 32);
             return player;
         }
+    }
+
+    /// <summary>Joy clenches the hands as well, but this one's hold a ball.</summary>
+    private static void OpenHands(SceneObject player)
+    {
+        var skin = Footballer.RendererOf(player, Footballer.Skin);
+        var mesh = skin.Mesh!;
+        skin.Mesh = new Mesh
+        {
+            Vertices = mesh.Vertices, Normals = mesh.Normals, Uvs = mesh.Uvs, Colors = mesh.Colors, Triangles = mesh.Triangles, Bounds = mesh.Bounds,
+            Weights = mesh.Weights, BoneNames = mesh.BoneNames, BindPoses = mesh.BindPoses,
+            Shapes = [.. mesh.Shapes.Select(shape => shape with { Offsets = [.. shape.Offsets.Select((way, i) => mesh.Vertices[i].Y > 1.3f ? way : Vector3.Zero)] })],
+        };
     }
 
     /// <summary>

@@ -118,20 +118,25 @@ internal sealed class Rig
     }
 
     /// <summary>
-    /// What an arm takes along when it goes up: the armpit, the ribs beside it and the top of the shoulder, which goes
-    /// only part of the way. Else it stands up like a ball as soon as the arm is lifted aside.
+    /// What an arm takes along when it goes up: the armpit and the top of the shoulder, which goes only part of the way.
+    /// Else it stands up like a ball as soon as the arm is lifted aside. The ribs stay, or the shirt spreads like a wing.
     /// </summary>
-    private static float Arm(Vector3 p) => Fade(-0.070f, 0.010f + 0.045f * Fade(1.38f, 1.47f, p.Y), TorsoShape.Armhole(p));
+    private static float Arm(Vector3 p)
+    {
+        var (ribs, top) = (Fade(1.36f, 1.30f, p.Y), Fade(1.38f, 1.47f, p.Y));
+        return Fade(-0.070f + 0.045f * ribs, 0.010f + 0.045f * top, TorsoShape.Armhole(p));
+    }
 
     /// <summary>
-    /// Up to here a place goes half of the arm's way, from here on all of it. A sleeve stays round over its whole edge.
+    /// Up to here a place stays with the shoulder, from here on it goes all of the arm's way. A sleeve stays round over its whole edge.
     /// Its outer side turns towards the neck when the arm goes up: it follows from the shoulder on, or a notch would open there.
+    /// Its inner side follows late, for there the armpit is.
     /// </summary>
     private float OnArm(Vector3 p)
     {
         var arm = stance.UpperArm.ToLocal(p);
-        var outer = Fade(-0.02f, 0.05f, arm.X);
-        return Fade(-0.03f + 0.08f * outer, -0.12f + 0.10f * outer, arm.Y) * Fade(-0.050f, 0, TorsoShape.Armhole(p));
+        var (outer, inner) = (Fade(-0.02f, 0.05f, arm.X), Fade(0.01f, -0.05f, arm.X));
+        return Fade(-0.03f + 0.11f * outer + 0.02f * inner, -0.12f + 0.06f * outer - 0.04f * inner, arm.Y) * Fade(-0.050f, 0, TorsoShape.Armhole(p));
     }
 
     /// <summary>The leg begins at the groin, which rises to the side. The seat stays with the hips when a knee goes up.</summary>

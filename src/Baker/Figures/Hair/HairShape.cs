@@ -107,12 +107,14 @@ internal sealed class HairShape(HairStyle style, HeadShape head)
     private float Fall(Vector3 p, float detail)
     {
         var round = MathF.Atan2(p.X, -p.Z);
-        var locks = Noise.At(new Vector3(round * 5, p.Y * 5, 2));
-        var strands = Noise.At(new Vector3(round * 15 + locks, p.Y * 7, 7)) + 0.6f * Noise.At(new Vector3(round * 34 + locks, p.Y * 9, 4));
-        var end = 0.045f - style.Length * Millimetre + locks * 0.006f;
+        round += Noise.At(new Vector3(round * 1.4f, p.Y * 14, 5)) * 0.22f;
+        // Round locks with narrow valleys between them; each ends in a tip of its own.
+        var locks = MathF.Abs(MathF.Sin(round * 4 + 0.5f));
+        var strands = Noise.At(new Vector3(round * 15, p.Y * 7, 7)) + 0.6f * Noise.At(new Vector3(round * 34, p.Y * 9, 4));
+        var end = 0.050f - style.Length * Millimetre - locks * 0.018f;
         // The tips turn in to the neck.
-        var narrow = 1 - 0.20f * Fade(0.075f, end - 0.01f, p.Y) - 0.25f * Fade(0.065f, 0.175f, p.Y);
-        var d = Oval(p - new Vector3(0, 0, -0.010f), 0.099f * narrow, 0.100f * narrow) - locks * 0.0035f - strands * detail * 0.0045f;
+        var narrow = 1 - 0.20f * Fade(0.075f, end - 0.01f, p.Y) - 0.34f * Fade(0.065f, 0.175f, p.Y);
+        var d = Oval(p - new Vector3(0, 0, -0.010f), 0.094f * narrow, 0.095f * narrow) - MathF.Sqrt(locks + 0.02f) * 0.008f - strands * detail * 0.0030f;
         var front = p.Z + 0.016f - 0.055f * Fade(0.055f, 0.082f, MathF.Abs(p.X) / narrow) + Noise.At(new Vector3(MathF.Sign(p.X) * 3, p.Y * 20, 1)) * 0.006f;
         return MathF.Max(Meet(Meet(d, end - p.Y, 0.03f), front, 0.026f), p.Y - 0.175f);
     }

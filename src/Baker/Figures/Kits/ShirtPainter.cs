@@ -132,9 +132,11 @@ internal static class ShirtPainter
         canvas.Box(x - w * 0.16f, y - w * 0.95f, x + w * 0.16f, y + w, style.Base * 0.75f);
         canvas.Box(x - w, y + w * 0.28f, x + w, y + w * 0.52f, style.Base * 0.75f);
         if (style.Number.Length > 0) return;
-        var (mx, my) = (ShirtLayout.FrontMiddle - 0.075f, chest + 0.032f);
-        canvas.Shape(style.Letters, (mx - 0.020f, my - 0.012f), (mx - 0.012f, my - 0.012f), (mx + 0.004f, my + 0.012f), (mx - 0.004f, my + 0.012f));
-        canvas.Shape(style.Letters, (mx - 0.004f, my - 0.012f), (mx + 0.004f, my - 0.012f), (mx + 0.020f, my + 0.012f), (mx + 0.012f, my + 0.012f));
+        // On a sash they have the colour of the cloth beside it.
+        var (aside, strokes) = style.Pattern == ShirtPattern.Sash ? (0.042f, style.Base) : (0.075f, style.Letters);
+        var (mx, my) = (ShirtLayout.FrontMiddle - aside, chest + 0.032f);
+        canvas.Shape(strokes, (mx - 0.020f, my - 0.012f), (mx - 0.012f, my - 0.012f), (mx + 0.004f, my + 0.012f), (mx - 0.004f, my + 0.012f));
+        canvas.Shape(strokes, (mx - 0.004f, my - 0.012f), (mx + 0.004f, my - 0.012f), (mx + 0.020f, my + 0.012f), (mx + 0.012f, my + 0.012f));
 
         void Shield(float r, Color color) => canvas.Shape(color,
             (x - r, y + r), (x, y + r * 1.15f), (x + r, y + r), (x + r * 0.95f, y - r * 0.25f), (x + r * 0.55f, y - r * 0.95f), (x, y - r * 1.4f), (x - r * 0.55f, y - r * 0.95f), (x - r * 0.95f, y - r * 0.25f));

@@ -44,7 +44,7 @@ internal sealed class KitSet
     {
         var cut = element.Element("shoes");
         var set = new KitSet { Ships = element.Attribute("ships") is not null, HasOwnShoes = cut?.Attribute("toe") is not null || cut?.Attribute("shaft") is not null };
-        Color[] palette = [.. ((string?)element.Attribute("colors") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Color.Parse)];
+        Color[] palette = [.. ((string?)element.Attribute("colors") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Color.Parse).Select(Dye)];
         if (palette.Length < 4)
         {
             report(element, "A set needs four colours or more: cloth, pattern, trim, shorts.");
@@ -75,6 +75,13 @@ internal sealed class KitSet
                 ? palette[attribute.Value[0] - '1'].ToString() : attribute.Value;
             if (Recipe.Set(record, attribute.Name.LocalName, text) is { } wrong) report(place, wrong);
         }
+    }
+
+    /// <summary>Cloth is neither as black as a hole nor as white as a lamp: folds would be lost in both.</summary>
+    private static Color Dye(Color color)
+    {
+        var (least, most) = (MathF.Min(MathF.Min(color.R, color.G), color.B), MathF.Max(MathF.Max(color.R, color.G), color.B));
+        return Color.Lerp(Color.Lerp(color, Color.White, 0.1f * Shape.Fade(0.35f, 0.1f, most)), Color.Black, 0.09f * Shape.Fade(0.7f, 0.95f, least));
     }
 
     private void Colour(Color[] palette, Print print)
