@@ -153,13 +153,38 @@ internal sealed class CityBuilder(Source source, Landscape land)
         top.Quad(new(from, 0, CityPlan.Near), new(from, 0, CityPlan.Far), new(to, 0, CityPlan.Far), new(to, 0, CityPlan.Near), Color.White,
             new Rect(edgeX, edgeY, 1 - 2 * edgeX, 1 - 2 * edgeY));
         var ground = works.Add("Ground" + name, top, "Land" + name);
+        works.Add("Hills" + name, Hills(from, to), "Things");
         works.Add(Sky(from, to).ToMesh("Sky" + name, (place, _, _) =>
             Color.Lerp(land.Mix(place.X, static s => s.SkyLow), land.Mix(place.X, static s => s.SkyTop), Math.Clamp((place.Y + 16) / 26, 0, 1))), "Things");
         return ground;
     }
 
-    /// <summary>The land fades into the sky, so that no edge shows between them.</summary>
-    private static float Haze(float z) => MathF.Pow(Math.Clamp((z - CityPlan.Far) / Horizon + 1, 0, 1), 2);
+    /// <summary>The sea fades into the sky, so that no edge shows between them.</summary>
+    private float Haze(float x, float z) => MathF.Pow(Math.Clamp((z - CityPlan.Far) / Horizon + 1, 0, 1), 2) * (1 - Inland(x));
+
+    /// <summary>How far the water is at the far rim, from 0 to 1.</summary>
+    private float Inland(float x) =>
+        MathF.Max(1 - Enumerable.Range(-8, 17).Count(step => land.At(x + step, CityPlan.Far - 1) == '~') / 7f, 0);
+
+    /// <summary>Two ranges behind the last houses, the further one paler. Where water lies before them one looks out to sea.</summary>
+    private Builder Hills(float from, float to)
+    {
+        var hills = new Builder();
+        foreach (var (away, height, air) in new[] { (43.5f, 6, 0.45f), (41.5f, 3.8f, 0.2f) })
+            for (var x = from; x <= to; x++)
+            {
+                var rise = float.Lerp(-5, height * (1 + 0.5f * Noise.At(new Vector3(x * 0.07f, away, 0)) + 0.14f * Noise.At(new Vector3(x * 0.4f, away, 0))), Inland(x));
+                var top = hills.Add(new(x, rise, away), Vector3.UnitY, default, Hazy(1.06f, air + 0.1f));
+                hills.Add(new(x, -5, CityPlan.Far), Vector3.UnitY, default, Hazy(0.86f, air));
+                if (x == from) continue;
+                hills.Triangle(top - 1, top - 2, top);
+                hills.Triangle(top - 1, top, top + 1);
+
+                Color Hazy(float shade, float share) => Color.Lerp(
+                    light.On(new(x, 8, away), Maths.Direction(new Vector3(0, 1, -0.6f)), land.Mix(x, static s => s.Grass) * shade), land.Mix(x, static s => s.SkyLow), share);
+            }
+        return hills;
+    }
 
     /// <summary>Below a tile it is no darker than at its rim: the tile may jump.</summary>
     private static Vector3 BesideTile(Vector3 place)
@@ -189,7 +214,7 @@ internal sealed class CityBuilder(Source source, Landscape land)
                 var near = Vector3.Lerp(Light(column, row), Light(column + 1, row), u - column);
                 var far = Vector3.Lerp(Light(column, row + 1), Light(column + 1, row + 1), u - column);
                 var color = LitColor.ToScreen(LitColor.ToLight(ground.At(place.X, place.Z)) * Vector3.Lerp(near, far, v - row));
-                color = Color.Lerp(color, land.Mix(place.X, static s => s.SkyLow), Haze(place.Z));
+                color = Color.Lerp(color, land.Mix(place.X, static s => s.SkyLow), Haze(place.X, place.Z));
                 var i = (y * width + x) * 4;
                 (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = ((byte)(color.R * 255), (byte)(color.G * 255), (byte)(color.B * 255), 255);
             }
@@ -205,7 +230,7 @@ internal sealed class CityBuilder(Source source, Landscape land)
     {
         var sky = new Clay();
         for (var x = from; x < to; x += 2)
-            for (var low = -30; low < 18; low += 12) sky.Face(Color.White, false, new(x, low, 70), new(x, low + 12, 70), new(x + 2, low + 12, 70), new(x + 2, low, 70));
+            for (var low = -30; low < 30; low += 12) sky.Face(Color.White, false, new(x, low, 70), new(x, low + 12, 70), new(x + 2, low + 12, 70), new(x + 2, low, 70));
         return sky;
     }
 }

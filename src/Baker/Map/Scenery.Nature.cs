@@ -48,7 +48,13 @@ internal sealed partial class Scenery
 
     private void AddMountain(Vector3 foot)
     {
-        var size = new Vector3(Range(6, 9), Range(9, 14), Range(5, 7));
+        var size = new Vector3(Range(6, 9), Range(5, 7.5f), Range(5, 7));
         clay.Lump(foot, size, Color.Lerp(Pick(leaves), land.Style.SkyLow, 0.25f), foot.X, 0.22f);
+    }
+
+    private void AddClouds()
+    {
+        chance = new Random(land.Style.Roofs.Length + land.Style.Walls.Length);
+        for (var x = -58; x < 60; x += 29) Clouds.Add(new Vector3(x + Range(-5, 5), Range(2, 6), Range(54, 62)));
     }
 }

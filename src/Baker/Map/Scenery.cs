@@ -48,7 +48,7 @@ internal sealed partial class Scenery(Landscape land)
                 var aside = IsHouse(sign) ? 0.06f : 0.5f;
                 if (HasRoom(sign, column, row)) Put(sign, CityPlan.Middle(column, row) + new Vector3(Range(-aside, aside), 0, Range(-aside, aside)));
             }
-        AddSky();
+        AddClouds();
     }
 
     private void Put(char sign, Vector3 place)
@@ -64,7 +64,7 @@ internal sealed partial class Scenery(Landscape land)
             case 'H': AddHouse(place, Range(3.2f, 3.4f), Range(4, 5.2f)); break;
             case 's': AddShop(place); break;
             case 'b': AddBlock(place, Range(6, 9)); break;
-            case 'T': AddBlock(place, Range(11, 17)); break;
+            case 'T': AddBlock(place, Range(6.5f, 9)); break;
             case 'k': AddChurch(place); break;
             case 'K': AddTownHall(place); break;
             case 'c': AddFactory(place); break;
@@ -104,7 +104,7 @@ internal sealed partial class Scenery(Landscape land)
     /// <summary>What hides a tile behind it when it stands too near.</summary>
     private static float Height(char sign) => sign switch
     {
-        'T' => 21, 'L' => 14, 'W' or 'K' => 13, 'S' => 11, 'b' or 'c' or 'k' => 10, 'H' or 'G' => 7.5f, 'C' or 'u' or 'o' or 'm' or 'F' or 'd' or 'i' or 'n' => 2.5f, 'r' => 1, _ => 5.6f,
+        'T' => 13, 'L' => 14, 'W' or 'K' => 13, 'S' => 11, 'b' or 'c' or 'k' => 10, 'H' or 'G' => 7.5f, 'C' or 'u' or 'o' or 'm' or 'F' or 'd' or 'i' or 'n' => 2.5f, 'r' => 1, _ => 5.6f,
     };
 
     /// <summary>

@@ -12,9 +12,9 @@ internal static class ToyShapes
     private static readonly Color stone = Color.Parse("#D9D2C4");
 
     public static Mesh Padlock() => Moulding.Make(new(-0.13f, -0.01f, -0.07f), new(0.13f, 0.28f, 0.07f),
-        new(static p => Box(p, new(0, 0.08f, 0), new(0.105f, 0.08f, 0.05f), 0.03f), 0.008f, 260, gold),
-        new(static p => MathF.Max(new Vector2(new Vector2(p.X, p.Y - 0.165f).Length() - 0.062f, p.Z).Length() - 0.017f, 0.15f - p.Y), 0.005f, 220, steel),
-        new(static p => MathF.Min(Sphere(p, new(0, 0.095f, -0.05f), 0.019f), Box(p, new(0, 0.065f, -0.05f), new(0.008f, 0.03f, 0.008f), 0.004f)), 0.004f, 90, Color.Parse("#5A3A12")));
+        new(static p => Box(p, new(0, 0.08f, 0), new(0.105f, 0.08f, 0.05f), 0.03f), 0.008f, 260, steel),
+        new(static p => MathF.Max(new Vector2(new Vector2(p.X, p.Y - 0.165f).Length() - 0.062f, p.Z).Length() - 0.017f, 0.15f - p.Y), 0.005f, 220, Color.Parse("#8A97AD")),
+        new(static p => MathF.Min(Sphere(p, new(0, 0.095f, -0.05f), 0.019f), Box(p, new(0, 0.065f, -0.05f), new(0.008f, 0.03f, 0.008f), 0.004f)), 0.004f, 90, Color.Parse("#34405C")));
 
     /// <summary>A ring with five points.</summary>
     public static Mesh Crown() => Moulding.Make(new(-0.11f, -0.01f, -0.11f), new(0.11f, 0.13f, 0.11f),

@@ -4,7 +4,8 @@ namespace Ostrelle.Baker;
 /// <param name="lamps">Gets the windows where somebody is at home.</param>
 internal sealed class Alps(Builder view, Builder lamps, float wall, Mountains mountains)
 {
-    private static readonly Color snow = Color.Parse("#EEF4FC");
+    public static readonly Color Snow = Color.Parse("#EEF4FC");
+
     private static readonly Color shade = Color.Parse("#B4C6E0");
     private static readonly Color needles = Color.Parse("#2F5547");
     private static readonly Color timber = Color.Parse("#7A4B32");
@@ -25,7 +26,7 @@ internal sealed class Alps(Builder view, Builder lamps, float wall, Mountains mo
     public void Build()
     {
         AddSlope();
-        BackFence.Add(view, wall, timber, snow, cloths);
+        BackFence.Add(view, wall, timber, Snow, cloths);
         foreach (var (x, z, turn) in chalets) new Chalet(view, lamps, Ground(x, z), turn).Build();
         for (var i = 0; i < 66; i++)
         {
@@ -46,7 +47,7 @@ internal sealed class Alps(Builder view, Builder lamps, float wall, Mountains mo
         var color = (needles * (0.55f + 0.4f * chance.NextSingle())).WithAlpha(1);
         var (x, y, z) = (Vector3.UnitX * height * 0.23f, Vector3.UnitY * height, -Vector3.UnitZ * height * 0.2f);
         var left = view.Add(foot - x, Maths.Direction(z - x), default, color);
-        view.Add(foot + y, Maths.Direction(y + z), default, Color.Lerp(color, snow, 0.5f));
+        view.Add(foot + y, Maths.Direction(y + z), default, Color.Lerp(color, Snow, 0.5f));
         view.Add(foot + x, Maths.Direction(z + x), default, color);
         view.Add(foot + z, Maths.Direction(z), default, color);
         view.Triangle(left, left + 1, left + 3);
@@ -64,7 +65,7 @@ internal sealed class Alps(Builder view, Builder lamps, float wall, Mountains mo
             for (var z = 0f; z < 36; z += step)
             {
                 var (a, b, c, d) = (Ground(x, z), Ground(x, z + step), Ground(x + step, z + step), Ground(x + step, z));
-                view.Quad(a, b, c, d, Color.Lerp(snow, shade, 0.35f + 0.35f * Noise.At(a * 0.21f)));
+                view.Quad(a, b, c, d, Color.Lerp(Snow, shade, 0.35f + 0.35f * Noise.At(a * 0.21f)));
             }
     }
 
@@ -77,13 +78,13 @@ internal sealed class Alps(Builder view, Builder lamps, float wall, Mountains mo
         for (var skirt = 0; skirt < 4; skirt++)
         {
             var (low, wide, high) = (height * (0.13f + 0.19f * skirt), height * (0.27f - 0.052f * skirt), height * (0.4f - 0.04f * skirt));
-            var top = view.Add(foot + Vector3.UnitY * (low + high), Vector3.UnitY, default, snow);
+            var top = view.Add(foot + Vector3.UnitY * (low + high), Vector3.UnitY, default, Snow);
             var turn = -1.1f * MathF.PI + 0.1f * chance.NextSingle();
             for (var i = 0; i <= 2 * tips; i++)
             {
                 var (sin, cos) = MathF.SinCos(turn + 1.15f * MathF.PI * i / (2 * tips));
                 var (away, isTip) = (new Vector3(cos, 0, sin), i % 2 == 0);
-                view.Add(foot + away * (wide * 0.62f) + Vector3.UnitY * (low + high * 0.34f), Maths.Direction(away + Vector3.UnitY), default, isTip ? snow : shade);
+                view.Add(foot + away * (wide * 0.62f) + Vector3.UnitY * (low + high * 0.34f), Maths.Direction(away + Vector3.UnitY), default, isTip ? Snow : shade);
                 view.Add(foot + away * (isTip ? wide : wide * 0.74f) + Vector3.UnitY * (isTip ? low : low + high * 0.16f), Maths.Direction(away + Vector3.UnitY * 0.4f), default, green);
                 if (i == 0) continue;
                 var inner = top + 2 * i + 1;

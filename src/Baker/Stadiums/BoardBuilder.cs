@@ -21,6 +21,12 @@ internal sealed class BoardBuilder
     /// <summary>How far from the goal's middle boards show dark strips only: ball and keeper are to be seen before them.</summary>
     private const float BehindGoal = 9;
 
+    /// <summary>So far those show nothing but their dark ground: one sees the keeper at once.</summary>
+    private const float Plain = 7;
+
+    /// <summary>In its lower right corner a dark strip has neither letters nor signs.</summary>
+    private static readonly Rect ground = new(0.99f, 0.14f, 0, 0);
+
     private int count;
 
     /// <summary>By the names of their objects, so that code can take those away that stand in its picture.</summary>
@@ -38,10 +44,11 @@ internal sealed class BoardBuilder
             var row = Rows[names[i * names.Length / CountOf(stretch)]];
             var middle = stretch.At((StartOf(stretch) + (i + 0.5f) * Length) / stretch.Length, 0);
             var strip = NextStrip();
-            if (middle.Z > 0 && MathF.Abs(middle.X) < BehindGoal) strip -= strip % 2;
+            var aside = middle.Z > 0 ? MathF.Abs(middle.X) : float.MaxValue;
+            if (aside < BehindGoal) strip -= strip % 2;
             var (from, piece) = (StartOf(stretch) + i * Length, (Length - Gap) / Pieces);
             for (var part = 0; part < Pieces; part++)
-                AddPiece(row, (way, lean) => stretch.At(way / stretch.Length, outward + lean), from + part * piece, from + (part + 1) * piece, height, PieceOf(strip, part));
+                AddPiece(row, (way, lean) => stretch.At(way / stretch.Length, outward + lean), from + part * piece, from + (part + 1) * piece, height, aside < Plain ? ground : PieceOf(strip, part));
         }
     }
 

@@ -83,7 +83,7 @@ internal static class Hall
             var into = MathF.Max(radius - MathF.Min(near - z, z - far), 0);
             var (x, foot) = (side - radius + MathF.Sqrt(radius * radius - into * into), into > 0 ? 5 : BannersTop + 0.1f);
             foreach (var end in new[] { -x, x })
-                hall.Box(new Vector3(end, (Height + foot) / 2, z), Vector3.UnitX * 0.7f, Vector3.UnitY * (Height - foot), Vector3.UnitZ * 0.7f, (style.Steel * 0.3f).WithAlpha(1), hasFloor: true);
+                hall.Box(new Vector3(end, (Height + foot) / 2, z), Vector3.UnitX * 0.7f, Vector3.UnitY * (Height - foot), Vector3.UnitZ * 0.7f, (style.Steel * 0.6f).WithAlpha(1), hasFloor: true);
         }
 
         // Small flags from girder to girder, in the colours of the house.

@@ -178,7 +178,8 @@ internal sealed partial class Life
     {
         const float middle = 16, reach = 2.4f, away = 3.4f, floor = 0.27f;
         var (rails, rail) = (new Builder(), Color.Parse("#59606E"));
-        foreach (var gauge in new[] { -0.5f, 0.5f }) rails.Box(new(middle, 0.03f, away + gauge), Vector3.UnitX * (2 * reach + 1.6f), Vector3.UnitY * 0.06f, Vector3.UnitZ * 0.06f, rail);
+        rails.Box(new(middle, 0.03f, away), Vector3.UnitX * (2 * reach + 2), Vector3.UnitY * 0.06f, Vector3.UnitZ * 1.9f, style.Trim);
+        foreach (var gauge in new[] { -0.5f, 0.5f }) rails.Box(new(middle, 0.09f, away + gauge), Vector3.UnitX * (2 * reach + 2), Vector3.UnitY * 0.06f, Vector3.UnitZ * 0.06f, rail);
         works.Add("Rails", rails, "Paint");
         var car = new Builder();
         var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);

@@ -251,6 +251,7 @@ internal sealed partial class Life(Works works, StadiumStyle style)
         // It sails at a slant, with its cloth towards the light.
         var (x, y, white) = (new Vector3(0.75f, 0, 0.66f), Vector3.UnitY, Color.Parse("#F4F1E6"));
         boat.Box(y * 0.35f, x * 5.8f, y * 0.8f, new Vector3(-0.66f, 0, 0.75f) * 1.2f, white);
+        boat.Tube(y * 0.7f, y * 9.8f, 0.09f, 4, white);
         boat.Quad(y * 1.1f + x * 0.1f, y * 9.6f, y * 9.6f, y * 1.1f + x * 3, white);
         boat.Quad(y * 1.1f - x * 2.5f, y * 8.2f, y * 8.2f, y * 1.1f - x * 0.1f, Color.Parse("#F0715A"));
         works.AddMesh("Boat", boat);

@@ -28,15 +28,15 @@ internal sealed class Mountains
 
     public IReadOnlyList<Builder> Build() => land.Build(_ => Color.White);
 
-    public Texture Picture(string name) => land.Paint(name, 1024, 512, Paint);
+    public Texture Picture(string name) => land.Paint(name, 2048, 512, Paint);
 
     /// <summary>The woods that one sees from the pitch: where firs stand, and how high they are.</summary>
     public IEnumerable<(Vector3 Foot, float Height)> Firs()
     {
         var chance = new Random(3);
-        for (var i = 0; i < 1700; i++)
+        for (var i = 0; i < 1150; i++)
         {
-            var (place, height) = (land.At(0.2f + 0.75f * chance.NextSingle(), 0.5f * (chance.NextSingle() - 0.5f)), 5 + 5 * chance.NextSingle());
+            var (place, height) = (land.At(0.2f + 0.75f * chance.NextSingle(), 0.34f * (chance.NextSingle() - 0.5f)), 5 + 5 * chance.NextSingle());
             if (IsWood(place)) yield return (place + land.Middle, height);
         }
     }

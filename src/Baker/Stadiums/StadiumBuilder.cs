@@ -186,6 +186,11 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
             return;
         }
         roofs.AddWall(stretch, outward, height, height + 1.1f, stands.LitAt(height, style.Trim));
+        if (style.Snow > 0)
+        {
+            stands.AddSnow(stretch, 0, 2.1f, 0.25f);
+            stands.AddSnow(stretch, outward, height + 1.1f, 0.5f);
+        }
         if (style.Surroundings is Surroundings.Hall or Surroundings.Quarter) return;
         if (stretch.IsRound) roofs.AddMast(stretch, outward + 4, 36);
         // Beside a big screen the sky belongs to a fair.
@@ -223,7 +228,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
                 ticker.Quad(stretch.At(from, outward, height), stretch.At(from, outward, height + 1), stretch.At(to, outward, height + 1), stretch.At(to, outward, height), Color.White, new Rect(way * texts, 0, length * texts, 1));
                 way += length;
             }
-        works.AddMaterial("Ticker", "Unlit", $"""_MainTex="{Shared}/Ticker" _Color="#ABABAB" """);
+        works.AddMaterial("Ticker", "Unlit", $"""_MainTex="{Shared}/Ticker" """);
         works.Add("Ticker", ticker, "Ticker").Add(XElement.Parse("""<ScrollUV _Material="Ticker" _USpeed="0.03"/>"""));
     }
 

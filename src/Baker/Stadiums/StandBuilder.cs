@@ -36,7 +36,7 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     private readonly Sign[] signs = [.. Sign.Of(style)];
     private int fansSinceFlag;
     private readonly Color shade = (style.Concrete * 0.6f).WithAlpha(1);
-    private readonly Color light = (style.Concrete * 1.2f).WithAlpha(1);
+    private readonly Color light = style.Snow > 0 ? Alps.Snow : (style.Concrete * 1.2f).WithAlpha(1);
 
     /// <summary>What hangs above the people: no flag flies into it.</summary>
     public float Ceiling { get; set; } = float.MaxValue;
@@ -139,6 +139,15 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
             builder.Quad(stretch.At(a, outward1, height1), stretch.At(a, outward2, height2), stretch.At(b, outward2, height2), stretch.At(b, outward1, height1),
                 color, new Rect(0, 0, width, 1));
         }
+    }
+
+    /// <summary>It lies on a wall and hangs over its edge.</summary>
+    public void AddSnow(Stretch stretch, float outward, float height, float depth)
+    {
+        const float thick = 0.22f;
+        var edge = outward - 0.06f;
+        Sweep(stretch, 0, 1, edge, height - 0.06f, edge, height + thick, Alps.Snow);
+        Sweep(stretch, 0, 1, edge, height + thick, outward + depth, height + thick, Alps.Snow);
     }
 
     private void AddSeats(Stretch stretch, float from, float to, float outward, float height, Builder fans)

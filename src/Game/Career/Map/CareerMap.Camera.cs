@@ -15,7 +15,7 @@ public sealed partial class CareerMap
     private const float WheelSpeed = 46;
 
     /// <summary>Metres that the camera keeps from the ends, for each height that the window is wide.</summary>
-    private const float WideInset = 18, UprightInset = 41;
+    private const float WideInset = 20, UprightInset = 41;
 
     /// <summary>The part of the last movements that a new one replaces, per second.</summary>
     private const float SpeedFollow = 24;

@@ -1,6 +1,6 @@
 shader Parquet
 // The floor of a sports hall: scuffed planks whose varnish mirrors lamps, boards and windows, painted areas, and the lines of
-// all games that are played there. Measures as in "Pitch".
+// the games that are played there. Measures as in "Pitch".
 with PitchLines
 with BoardLights
 value _Color 0.80 0.55 0.31 1
@@ -62,13 +62,10 @@ void surface(inout Surface s) {
     painted -= painted * 0.75 * smoothstep(0.05, 0.1, 0.5 - worn.r) * clamp(1.3 - dot(mouth, mouth), 0.0, 1.0);
     s.color = mix(toLinear(_Color.rgb), toLinear(_Paint.rgb), painted) * tone * (0.1 + 1.8 * worn.r);
 
-    // Handball's arcs, and a court for volleyball.
+    // Handball's arcs. Lines further out would run through the ball.
     float along = max(size.x, size.y);
     float arc = band(goal - 6.0, 0.04, along) + band(goal - 9.0, 0.04, along) * step(0.5, fract(p.x * 0.7));
     s.color = mix(s.color, vec3(0.80, 0.50, 0.06), min(arc, 1.0) * step(0.0, way) * 0.6);
-    vec2 court = abs(vec2(p.x, way - 24.0));
-    float net = band(court.x - 9.0, 0.04, size.x) * step(court.y, 4.5) + band(court.y - 4.5, 0.04, size.y) * step(court.x, 9.0) + band(court.x - 3.0, 0.04, size.x) * step(court.y, 4.5);
-    s.color = mix(s.color, vec3(0.03, 0.14, 0.40), min(net, 1.0) * 0.6);
     s.color = mix(s.color, toLinear(_LineColor.rgb), min(marks(p, size), 1.0));
 
     vec2 pool = (p - vec2(0.0, 13.0)) / vec2(17.0, 15.0);
