@@ -40,11 +40,11 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
         else callback?.Invoke(null);
     }
 
-    /// <summary>Shows how a player takes something, by what he wears. Doesn't call back without a photographer, or for whoever is known by another picture than his avatar's.</summary>
+    /// <summary>Shows how a player takes something, by what he wears. Doesn't call back without a photographer, or for whoever has a photograph.</summary>
     /// <param name="turn">As in <see cref="TakeAvatarPic"/>.</param>
     public static void Portray(string id, string expression, Action<Texture> callback, float turn = 0)
     {
-        if (!HasInstance() || !Utilities.IsKnownByAvatar(id)) return;
+        if (!HasInstance() || Utilities.HasPhotograph(id)) return;
         var photographer = Instance;
         if (Utilities.IsLocalPlayerID(id)) photographer.Portray(UserData.pInstance, expression, callback, turn);
         else WSBuddySystem.GetUserData((inEvent, data, _) =>

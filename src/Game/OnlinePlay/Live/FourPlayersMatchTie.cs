@@ -26,7 +26,7 @@ public sealed class FourPlayersMatchTie : GuiPanel
 
     /// <summary>None for who is known by a photograph.</summary>
     private static PrototypeChallenger FindFigure(KOTournamentPlayer player) =>
-        player.IsBot || Utilities.IsKnownByAvatar(player.UserID) ? ChallengerMannequin.Instance.GetChallenger(player.UserID) : null;
+        player.IsBot || !Utilities.HasPhotograph(player.UserID) ? ChallengerMannequin.Instance.GetChallenger(player.UserID) : null;
 
     public void OnNewMatchClicked()
     {
