@@ -289,7 +289,7 @@ internal static class IconScene
                     break;
                 case "EnergyBig":
                     Thing("Bolt", new Vector3(-0.115f, 0.065f, 0.08f), new Vector3(0, 0, 14), 0.68f);
-                    Thing("Bolt", new Vector3(0.115f, 0.06f, 0.08f), new Vector3(0, 0, -12), 0.68f);
+                    Thing("Bolt", new Vector3(0.103f, 0.06f, 0.08f), new Vector3(0, 0, -12), 0.64f);
                     Thing("Bolt", new Vector3(-0.095f, -0.07f, 0), new Vector3(0, 0, 6), 0.68f);
                     Thing("Bolt", new Vector3(0.11f, -0.07f, 0), new Vector3(0, 0, -4), 0.68f);
                     Thing("Bolt", Vector3.UnitZ * -0.09f, default, 1.08f);
