@@ -6,9 +6,6 @@ public sealed class UiLeaderboardItem : BaseBehaviour
     /// <summary>How clearly one sees that others have won nothing.</summary>
     private const float Faint = 0.45f;
 
-    /// <summary>The sprites of the first ranks: "1,GoldShield,2,SilverShield" and so on.</summary>
-    private static Dictionary<int, string> badges;
-
     [Optional] public Label _Rank;
     public Label _Score;
     [Optional] public Label _Name;
@@ -99,14 +96,6 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         (tween.StartDelay, tween.Ease) = (delay, Ease.EaseInOut);
     }
 
-    /// <summary>None for ranks without one.</summary>
-    internal static string FindBadge(int rank)
-    {
-        badges ??= GameDataConfig.GetString("LBRankRewardBag", "").Split(',').Chunk(2)
-            .Where(static pair => pair.Length == 2 && int.TryParse(pair[0], out _)).ToDictionary(static pair => int.Parse(pair[0]), static pair => pair[1]);
-        return badges.GetValueOrDefault(rank);
-    }
-
     private void ShowLine(LBEntry entry)
     {
         _LineText.Text = entry.member;
@@ -119,7 +108,7 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         var isPlayer = Utilities.IsLocalPlayerID(entry.member);
         // A place that waits for somebody. With nothing nobody has earned its badge.
         var isFree = entry.member is "";
-        var badge = entry.score > 0 || isFree ? FindBadge(entry.rank) : null;
+        var badge = entry.score > 0 || isFree ? RankSign.FindShield(entry.rank) : null;
         if (_ScoreIcon) _ScoreIcon.Object.SetActive(!isFree);
         _Score.Text = isFree ? "" : _IsShort ? GetNumInUSFormat(entry.score) : Localization.Number(entry.score);
         // As long as nobody has won anything there are no ranks.
