@@ -183,9 +183,9 @@ internal static class IconScene
                 Pack(bag, Primitives.Sphere(48), FigureScene.Open("balls.gpak").Get<Material>(articles.balls[style].ID)!, new Vector3(-0.084f, 0.268f, -0.022f), new Vector3(14, 38, 8), 0.148f);
             if (shirt is { } set)
             {
-                var wearer = FigureScene.Place(bag, players, new Vector3(-0.06f, -0.325f, 0.05f), 180, 0.46f);
-                // Thrown in, it leans.
-                wearer.Transform.LocalEuler = new Vector3(0, 180, 7);
+                var wearer = FigureScene.Place(bag, players, new Vector3(-0.11f, 0.76f, 0.045f), 180, 0.46f);
+                // Folded flat and thrown in headlong, only its tail looks out.
+                (wearer.Transform.LocalEuler, wearer.Transform.LocalScale) = (new Vector3(0, 180, 169), new Vector3(0.46f, 0.46f, 0.06f));
                 foreach (var shadow in wearer.GetAllInChildren<BlobShadow>(includeInactive: true)) shadow.Object.DestroyNow();
                 ShowOnly(wearer, articles.shirts[set], Footballer.Shirt);
             }

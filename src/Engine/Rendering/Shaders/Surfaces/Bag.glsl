@@ -77,7 +77,12 @@ void surface(inout Surface s) {
             shine *= pad;
         }
         // A white band runs round the bag, with a star on both sides; straps hold the handles.
-        float band = smoothstep(soft, -soft, abs(p.y - 0.145) - 0.031);
+        vec2 badge = vec2(p.x, p.y - 0.145);
+        float disc = length(badge);
+        float band = smoothstep(soft, -soft, abs(badge.y) - 0.031);
+        // Quilting would break where the stiff badge rises, so leather lies round it.
+        band = max(band, _Fine * smoothstep(soft, -soft, disc - 0.093));
+        shine = mix(shine, 0.12, band);
         color = mix(color, mix(vec3(0.86, 0.89, 0.95), leather, _Fine), band);
         // Each ends in a round tab below its handle.
         float tab = length(vec2(abs(p.x) - 0.105, max(p.y - 0.222, 0.0)));
@@ -85,8 +90,6 @@ void surface(inout Surface s) {
         color = mix(color, leather, strap);
         float stitch = smoothstep(soft, -soft, abs(tab - 0.013) - 0.0009) * step(0.45, fract(p.y * 90.0));
         color = mix(color, cloth * 1.2 + 0.1, stitch);
-        vec2 badge = vec2(p.x, p.y - 0.145);
-        float disc = length(badge);
         float rim = smoothstep(soft, -soft, disc - 0.073), field = smoothstep(soft, -soft, disc - 0.066), emblem = smoothstep(soft, -soft, star(badge, 0.052));
         color = mix(color, mix(trim, metal, _Fine), rim);
         color = mix(color, mix(vec3(0.92, 0.94, 0.98), trim, _Fine), field);
