@@ -130,8 +130,14 @@ public sealed class BoardTable : ZVUIMenu
         if (_OwnRow.Object.ActiveSelf != isShown) _OwnRow.Object.SetActive(isShown);
         if (!isShown) return;
         var side = isAbove ? 0.5f : -0.5f;
-        _OwnRow.Transform.LocalPosition = new Vector3(0, side * (ViewHeight - _Grid.CellHeight), 0);
-        _OwnRow._Gap.Transform.LocalPosition = new Vector3(0, -side * (_Grid.CellHeight + GapHeight), 0);
+        Place(_OwnRow.Transform, side * (ViewHeight - _Grid.CellHeight));
+        Place(_OwnRow._Gap.Transform, -side * (_Grid.CellHeight + GapHeight));
         _OwnRow._Gap.SetActive(own < 0 || isAbove || top > ViewHeight - _Grid.CellHeight / 2);
+    }
+
+    /// <summary>What is placed anew counts as moving, and is drawn less sharp.</summary>
+    private static void Place(Transform transform, float height)
+    {
+        if (transform.LocalPosition.Y != height) transform.LocalPosition = new Vector3(0, height, 0);
     }
 }

@@ -4,7 +4,14 @@ namespace Ostrelle.Game;
 public sealed class LeagueTemplate : BaseBehaviour
 {
     public Label _LeagueName;
+
+    /// <summary>Long names side by side need the room that small letters leave.</summary>
+    public bool _InCapitals = true;
+
     [Optional] public Label _LeagueDescription;
+
+    /// <summary>Says that the description leads up. Nothing leads out of the last league.</summary>
+    [Optional] public Label _Goal;
 
     /// <summary>Stands before the description: a league asks for money, the last one for nothing any more.</summary>
     [Optional] public SpriteWidget _Icon;
@@ -32,9 +39,12 @@ public sealed class LeagueTemplate : BaseBehaviour
 
     public void Show(int index)
     {
-        _LeagueName.Text = Localization.Get(Leagues.GetNameKey(index)).InCapitals();
+        var name = Localization.Get(Leagues.GetNameKey(index));
+        var isLast = Leagues.GetWinningsToAdvance(Leagues.Names[index - 1]) is null;
+        _LeagueName.Text = _InCapitals ? name.InCapitals() : name;
         if (_LeagueDescription) _LeagueDescription.Text = Leagues.Describe(index);
-        if (_Icon) _Icon.SpriteName = Leagues.GetWinningsToAdvance(Leagues.Names[index - 1]) is null ? "crown" : "CashIcon";
+        if (_Goal) _Goal.Object.SetActive(!isLast);
+        if (_Icon) _Icon.SpriteName = isLast ? "crown" : "CashIcon";
         _Trophy.SpriteName = Leagues.GetShield(index);
         if (index <= _Metals.Length) Object.Get<SpriteWidget>().Color = _Metals[index - 1];
     }
