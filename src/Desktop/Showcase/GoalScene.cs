@@ -13,7 +13,7 @@ internal static class GoalScene
     {
         var scene = StadiumScene.Build("stadium-international-goal-empty");
         var camera = scene.Find("Camera")!;
-        (camera.Transform.LocalPosition, camera.Transform.LocalEuler) = (new Vector3(0.4f, 0.8f, -5.6f), new Vector3(0, -3.5f, 0));
+        (camera.Transform.LocalPosition, camera.Transform.LocalEuler) = (new Vector3(0, 0.65f, -5.6f), Vector3.Zero);
         new SceneObject("Studio", scene).Add<Studio>(studio => studio.Stadium = scene.Children[0]);
         return scene;
     }

@@ -266,11 +266,11 @@ internal static class IconScene
                     break;
                 case "GoldChest":
                     Thing("Chest", new Vector3(0, -0.02f, -0.02f), default, 0.82f);
-                    for (var i = 0; i < 14; i++)
-                    {
-                        var ((sin, cos), away) = (MathF.SinCos(i * 2.4f), MathF.Sqrt(i / 14f));
-                        Thing("Coin", new Vector3(0.082f * cos * away, 0.032f - 0.034f * away * away + 0.012f * sin, -0.02f + 0.045f * sin * away), new Vector3(62 + 8 * sin, 20 * cos, 0), 0.31f);
-                    }
+                    // In layers that lean towards the player, each smaller than the one below it: none cuts through another.
+                    Layer(0, (-0.075f, 0.038f), (0, 0.038f), (0.075f, 0.038f), (-0.075f, -0.038f), (0, -0.038f), (0.075f, -0.038f));
+                    Layer(1, (-0.038f, 0.038f), (0.038f, 0.038f), (-0.038f, -0.038f), (0.038f, -0.038f));
+                    Layer(2, (0, 0.038f), (0, -0.038f));
+                    Layer(3, (0, 0.01f));
                     break;
                 case "CashBundle":
                     Pile("Cash", -0.09f, 0.03f, 4, 0.5f, 0.037f);
@@ -302,6 +302,15 @@ internal static class IconScene
             goods.WakeTree();
             Aim(0, 0.2f);
             return goods;
+
+            void Layer(int number, params (float X, float Up)[] coins)
+            {
+                const float lean = 74;
+                var (sin, cos) = MathF.SinCos(lean * Maths.DegreesToRadians);
+                var high = number * 0.0185f;
+                foreach (var (x, up) in coins)
+                    Thing("Coin", new Vector3(x, 0.008f + up * cos + high * sin, -0.02f + up * sin - high * cos), new Vector3(lean, 0, x * 500 + number * 25), 0.255f);
+            }
 
             void Pile(string mesh, float x, float z, int count, float size, float height)
             {

@@ -12,8 +12,8 @@ public sealed class ShopSalePromoItem : BaseBehaviour
     public Label _OriginalPrice;
     public Label _Price;
 
-    /// <summary>Darkens it.</summary>
-    public SceneObject _StepsBack;
+    /// <summary>Darken it.</summary>
+    public List<SceneObject> _StepsBack = [];
 
     /// <summary>Stands out over its corner.</summary>
     public Panel _Badge;
@@ -32,7 +32,7 @@ public sealed class ShopSalePromoItem : BaseBehaviour
     /// <summary>It is calm for who lacks the gold that it costs.</summary>
     public void StepBack(bool isCalm)
     {
-        _StepsBack.SetActive(isCalm);
+        foreach (var shade in _StepsBack) shade.SetActive(isCalm);
         _Badge.Alpha = isCalm ? 0.25f : 1;
     }
 

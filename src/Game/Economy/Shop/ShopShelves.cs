@@ -77,6 +77,9 @@ public sealed class ShopShelves : BaseBehaviour
         call.GetInChildren<Label>(includeInactive: true).Text = line;
     }
 
+    /// <summary>Darkens a part's headline, as its goods are.</summary>
+    public void StepBack(int index, bool isCalm) => shelves[index].Header.Find("Ribbon").Find("Shade").SetActive(isCalm);
+
     public void Select(int index, bool isSlow = true)
     {
         if (index < 0 || index >= shelves.Count) return;

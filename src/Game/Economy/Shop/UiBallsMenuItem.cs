@@ -8,6 +8,8 @@ public sealed class UiBallsMenuItem : BaseBehaviour
     [Clips("Bought")] public Anim3D _BallAnim;
     public Label _Name;
     public Label _CardCount;
+
+    /// <summary>The object around it makes room for it.</summary>
     public ProgressBar _ProgressBar;
 
     /// <summary>Says that the ball is the player's.</summary>
@@ -43,7 +45,7 @@ public sealed class UiBallsMenuItem : BaseBehaviour
         var (owned, required) = (CardManager.GetOwnedForItem(mBallStyle.ID), mBallStyle._RequiredCards);
         if (owned >= required && !UserData.pInstance.IsItemOwned(mBallStyle.ID)) UserData.pInstance.AddToOwnedItems(mBallStyle.ID, 1, inSave: true);
         var (isHis, isInUse) = (UserData.pInstance.IsItemOwned(mBallStyle.ID), Mannequin.IsEquippedItem(mBallStyle));
-        _ProgressBar.Object.SetActive(!isHis);
+        _ProgressBar.Object.Parent.SetActive(!isHis);
         _BuyButton.SetActive(!isHis);
         _ProgressBar.Value = required == 0 ? 1 : Math.Min((float)owned / required, 1);
         _CardCount.Text = $"{owned}/{required}";

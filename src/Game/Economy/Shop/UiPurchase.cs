@@ -102,14 +102,16 @@ public sealed class UiPurchase : GuiPanel
     {
         if (user is null) return;
         foreach (var balance in _Balances) balance.SaveFor(balance._Currency == mGoal.Currency ? mGoal.Price : 0);
+        var rare = mGoal.Price > BalanceLabel.GetAmount(user, mGoal.Currency) ? mGoal.Currency : CurrencyType.None;
         for (var i = 0; i < mPurchaseCategory.Count; i++)
         {
             var missing = mPurchaseCategory[i] == mGoal.Currency ? mGoal.Price - BalanceLabel.GetAmount(user, mGoal.Currency) : 0;
             Recommend(mOffers[i], missing);
             _Shelves.Call(i, missing > 0 ? string.Format(Localization.Get("not_enough"), Money.Write(missing, mGoal.Currency)) : "");
+            // What costs the very thing that the player has come for steps back, and with all its goods a shelf's name.
+            foreach (var tile in mOffers[i]) tile.StepBack(rare != CurrencyType.None && tile.Currency == rare);
+            _Shelves.StepBack(i, rare != CurrencyType.None && mOffers[i].All(tile => tile.Currency == rare));
         }
-        var rare = mGoal.Price > BalanceLabel.GetAmount(user, mGoal.Currency) ? mGoal.Currency : CurrencyType.None;
-        foreach (var tile in mOffers.SelectMany(static tiles => tiles)) tile.StepBackFor(rare);
         if (_GrandParentTable.Object.GetInChildren<ShopSalePromoItem>() is { } sale && sale) sale.StepBack(rare == Money.Gold);
     }
 

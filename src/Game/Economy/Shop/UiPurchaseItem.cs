@@ -26,12 +26,15 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
     /// <summary>The object around it is its badge.</summary>
     public Label _Times;
 
-    /// <summary>Darkens the offer while what it costs is missing.</summary>
-    public SceneObject _StepsBack;
+    /// <summary>Darken the offer while what it costs is missing.</summary>
+    public List<SceneObject> _StepsBack = [];
 
     private ZVMarkeItem mPurchaseInfo;
 
     public int pAmount => mPurchaseInfo._RewardCount;
+
+    /// <summary>What it costs.</summary>
+    public CurrencyType Currency => mPurchaseInfo._SpendingCurrencyType.GetUserDataCurrencyTypeFor();
 
     /// <summary>None for what isn't shown as a coin.</summary>
     public static string GetIcon(StorePurchaseCurrencyType type) => type switch
@@ -57,10 +60,10 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
         ResourceManager.Show(inPurchaseInfo._IconPath, _IconTexture, "Failed to apply the store icon ");
     }
 
-    /// <summary>Steps back if it costs the very thing that the player has come for.</summary>
-    /// <param name="missing">None for nothing.</param>
-    public void StepBackFor(CurrencyType missing) =>
-        _StepsBack.SetActive(missing != CurrencyType.None && mPurchaseInfo._SpendingCurrencyType.GetUserDataCurrencyTypeFor() == missing);
+    public void StepBack(bool isCalm)
+    {
+        foreach (var shade in _StepsBack) shade.SetActive(isCalm);
+    }
 
     /// <summary>Marks the offer for who lacks so much, and says how often he needs it; 0 for no mark.</summary>
     public void Recommend(int missing)
