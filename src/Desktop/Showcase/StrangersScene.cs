@@ -5,12 +5,12 @@ namespace Ostrelle.Desktop;
 
 /// <summary>
 /// Takes the pictures of opponents who haven't come yet and writes them into their drawings:
-/// <c>./play --scene strangers --seconds 2 --png /tmp/last.png</c>. They are footballers of one blue, from the hair to the boots.
+/// <c>./play --scene strangers --seconds 2 --png /tmp/last.png</c>. Nobody can tell yet who they are: dark shapes with a rim of light.
 /// </summary>
 internal static class StrangersScene
 {
     private static readonly (string Face, string Hair, string Kit, string Clip)[] strangers =
-        [("Ida", "Knot", "Meadow", "IdleCrossedMirrored"), ("Rui", "Curls", "Ember", "IdleBehind"), ("Enzo", "Quiff", "Domino", "Idle2")];
+        [("Ida", "Knot", "Meadow", "IdleCrossedMirrored"), ("Rui", "Curls", "Ember", "IdleBehind"), ("Enzo", "Quiff", "Domino", "IdleCrossed")];
 
     public static SceneObject Build()
     {
@@ -18,13 +18,17 @@ internal static class StrangersScene
         var camera = new SceneObject("Camera", scene) { Tag = Camera.MainTag };
         (camera.Transform.LocalPosition, camera.Transform.LocalEuler) = (new Vector3(0, 0.92f, 8), new Vector3(0, 180, 0));
         camera.Add<Camera>(static c => (c.FieldOfView, c.Clear, c.Background) = (14.25f, ClearMode.Color, Color.Clear));
-        var sun = new SceneObject("Sun", scene) { Transform = { LocalEuler = new Vector3(38, 205, 0) } };
-        sun.Add<Light>(static l => (l.Color, l.Intensity) = (Color.White, 1.7f));
-        // The haze gives black hair and boots their share of the blue.
+        // From behind, on both sides: only their outline shines.
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+        {
+            var lamp = new SceneObject("Lamp", scene) { Transform = { LocalEuler = new Vector3(10, side * 30, 0) } };
+            lamp.Add<Light>(static l => (l.Color, l.Intensity, l.CastsShadows) = (Color.White, 50, false));
+        }
+        // The haze leaves a hint of the kit and nothing of the face.
         new SceneObject("Atmosphere", scene).Add<Atmosphere>(static a =>
         {
-            (a.AmbientSky, a.AmbientGround) = (Color.Parse("#C8C8C8"), Color.Parse("#707070"));
-            (a.FogColor, a.FogStart, a.FogEnd) = (Color.Parse("#A0A0A0"), 0, 12.5f);
+            (a.AmbientSky, a.AmbientGround) = (Color.Parse("#2C2C2C"), Color.Parse("#1C1C1C"));
+            (a.FogColor, a.FogStart, a.FogEnd) = (Color.Parse("#404040"), 0, 11);
             (a.Saturation, a.Shade, a.Shine) = (0, Color.Parse("#3474F0"), Color.Parse("#98C4FF"));
         });
         new SceneObject("Studio", scene).Add<Studio>(studio => studio.Strangers =

@@ -121,8 +121,8 @@ public sealed class Camera : Component
 
     protected override void OnSwitchedOff() => RenderWorld.Cameras.Remove(this);
 
-    /// <summary>Whether the renderer is on one of its layers, in the picture or not.</summary>
-    internal bool LooksAt(Renderer renderer) => (Layers & 1 << renderer.ViewLayer) != 0;
+    /// <summary>Whether the renderer is on one of its layers or among its widgets, in the picture or not.</summary>
+    internal bool LooksAt(Renderer renderer) => renderer.Viewer is { } viewer ? viewer == this : (Layers & 1 << renderer.ViewLayer) != 0;
 
     /// <summary>How large a thing of size 1 is in the picture, at a depth.</summary>
     internal float PixelsPerUnit(float depth) => PixelSize.Y / (2 * HalfHeightAt(MathF.Max(depth, Near)));

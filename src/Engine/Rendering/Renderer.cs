@@ -44,6 +44,9 @@ public abstract class Renderer : Component
     /// <summary>The layer that cameras look at: that of the widget where it is shown, or its object's own.</summary>
     internal int ViewLayer => (Home is { } widget ? widget.Object : Object).Layer;
 
+    /// <summary>As for <see cref="ModelWidget.Viewer"/>.</summary>
+    internal Camera? Viewer => Home is { } widget ? widget.Viewer : null;
+
     /// <summary>As for <see cref="ModelWidget.Window"/>.</summary>
     internal Rect? Window => Home is { } widget ? widget.Window : null;
 

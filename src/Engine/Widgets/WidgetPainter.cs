@@ -127,7 +127,7 @@ internal sealed class WidgetPainter(SceneObject root, Camera camera)
             Widen(open[i].Layer, open[i].Model is null ? open[i].Bounds : view.Picture, view.Picture);
             if (open[i].Model is { } model)
             {
-                model.Place = order;
+                (model.Place, model.Viewer) = (order, camera);
                 model.Window = open[i].Clip is { } window ? ShareOf(window.Area, view.Picture) : null;
                 canvas = CanvasAt(++order, canvas.Layer);
                 continue;

@@ -10,6 +10,9 @@ public sealed class ModelWidget : Widget
     /// <summary>The place of all renderers below among the canvases.</summary>
     internal int Place { get; set; }
 
+    /// <summary>The only camera that sees them, as soon as it has found their place.</summary>
+    internal Camera? Viewer { get; set; }
+
     /// <summary>What the panels above leave to be seen, in fractions of the view from the lower left corner; none is all.</summary>
     internal Rect? Window { get; set; }
 
