@@ -21,6 +21,9 @@ internal sealed class CityBuilder(Source source, Landscape land)
     /// <summary>The last metres before the far rim.</summary>
     private const float Horizon = 14;
 
+    /// <summary>From the shore to where the hills have their full height.</summary>
+    private const int Slope = 24;
+
     private const float TileRadius = 3.1f;
 
     /// <summary>From the land's near rim and from its far one, to the left and to the right, in wide windows and in upright ones.</summary>
@@ -163,17 +166,19 @@ internal sealed class CityBuilder(Source source, Landscape land)
     private float Haze(float x, float z) => MathF.Pow(Math.Clamp((z - CityPlan.Far) / Horizon + 1, 0, 1), 2) * (1 - Inland(x));
 
     /// <summary>How far the water is at the far rim, from 0 to 1.</summary>
-    private float Inland(float x) =>
-        MathF.Max(1 - Enumerable.Range(-8, 17).Count(step => land.At(x + step, CityPlan.Far - 1) == '~') / 7f, 0);
+    /// <param name="reach">So many metres are 1.</param>
+    private float Inland(float x, int reach = 7) =>
+        MathF.Max(1 - Enumerable.Range(-reach - 1, 2 * reach + 3).Count(step => land.At(x + step, CityPlan.Far - 1) == '~') / (float)reach, 0);
 
-    /// <summary>Two ranges behind the last houses, the further one paler. Where water lies before them one looks out to sea.</summary>
+    /// <summary>Two ranges behind the last houses, the further one paler. They run down to the shore: where water lies before them one looks out to sea.</summary>
     private Builder Hills(float from, float to)
     {
         var hills = new Builder();
         foreach (var (away, height, air) in new[] { (43.5f, 6, 0.45f), (41.5f, 3.8f, 0.2f) })
             for (var x = from; x <= to; x++)
             {
-                var rise = float.Lerp(-5, height * (1 + 0.5f * Noise.At(new Vector3(x * 0.07f, away, 0)) + 0.14f * Noise.At(new Vector3(x * 0.4f, away, 0))), Inland(x));
+                var slope = Inland(x, Slope);
+                var rise = float.Lerp(-5, height * (1 + 0.5f * Noise.At(new Vector3(x * 0.07f, away, 0)) + 0.14f * Noise.At(new Vector3(x * 0.4f, away, 0))), slope * slope * (3 - 2 * slope));
                 var top = hills.Add(new(x, rise, away), Vector3.UnitY, default, Hazy(1.06f, air + 0.1f));
                 hills.Add(new(x, -5, CityPlan.Far), Vector3.UnitY, default, Hazy(0.86f, air));
                 if (x == from) continue;

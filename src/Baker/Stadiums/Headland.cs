@@ -38,7 +38,9 @@ internal sealed class Headland(Builder view, Vector3 shore)
         AddLand();
         for (var i = 0; i < 44; i++) AddBush(Ground((2 * chance.NextSingle() - 1) * Half, 3 + chance.NextSingle() * (Depth - 3)));
         foreach (var x in new[] { -31f, -27.5f, -20.5f, -5.5f, -2.5f, 5f, 13.5f, 16f, 25f, 30f }) AddPalm(Ground(x, Depth - 0.5f), 4.6f + 1.6f * chance.NextSingle());
-        AddLighthouse(Ground(Top, Depth - 3));
+        // Behind the crest, whose grass hides its foot.
+        AddLighthouse(Ground(Top, Depth + 1));
+        foreach (var x in new[] { -2.3f, -1.5f, 1.9f }) AddBush(Ground(Top + x, Depth - 0.5f));
     }
 
     /// <summary>What the air over the bay leaves of a colour, so that nobody takes the village for one of dolls behind the hedge.</summary>

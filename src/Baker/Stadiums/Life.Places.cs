@@ -112,7 +112,7 @@ internal sealed partial class Life
         ferry.Box(y * 2.5f, x * 1.4f, y, z * 1.3f, white);
         ferry.Box(y * 2.62f, x * 1.44f, y * 0.36f, z * 1.34f, glass);
         ferry.Tube(new(0, 3, 0), new(0, 3.9f, 0), 0.27f, 7, red);
-        works.Add("Ferry", ferry, "Building").Add(Position(3, -0.7f, style.EndRoom + 52), new XAttribute("scale", 2.3f), XElement.Parse("""<Body IsKinematic="true"/>"""), XElement.Parse("""<BackAndForth distanceLeft="21" moveTime="48"/>"""));
+        works.Add("Ferry", ferry, "Building").Add(Position(3, -0.7f, style.EndRoom + 52), new XAttribute("scale", 1.9f), XElement.Parse("""<Body IsKinematic="true"/>"""), XElement.Parse("""<BackAndForth distanceLeft="21" moveTime="48"/>"""));
         var gulls = new XElement("object", new XAttribute("name", "Gulls"), XElement.Parse("""<TrackingShadow trackingTarget="#Ferry" height="11"/>"""));
         gulls.Add(Flock("FerryGulls", 5, 3.6f, 34, Color.Parse("#F4F6F8")));
         works.Root.Add(gulls);
@@ -176,14 +176,15 @@ internal sealed partial class Life
     /// <summary>Television follows the great nights from a car on rails.</summary>
     private void AddRailCamera()
     {
-        const float middle = 16, reach = 2.4f, away = 3.4f, floor = 0.27f;
-        var (rails, rail) = (new Builder(), Color.Parse("#59606E"));
-        rails.Box(new(middle, 0.03f, away), Vector3.UnitX * (2 * reach + 2), Vector3.UnitY * 0.06f, Vector3.UnitZ * 1.9f, style.Trim);
-        foreach (var gauge in new[] { -0.5f, 0.5f }) rails.Box(new(middle, 0.09f, away + gauge), Vector3.UnitX * (2 * reach + 2), Vector3.UnitY * 0.06f, Vector3.UnitZ * 0.06f, rail);
+        const float middle = 16, reach = 1.3f, away = 3.4f, floor = 0.27f, half = reach + 1, sleepers = 8;
+        var rails = new Builder();
+        for (var i = 0; i < sleepers; i++)
+            rails.Box(new(middle - half + 2 * half * (i + 0.5f) / sleepers, 0.03f, away), Vector3.UnitX * 0.22f, Vector3.UnitY * 0.06f, Vector3.UnitZ * 1.8f, Color.Parse("#6E5442"));
+        foreach (var gauge in new[] { -0.6f, 0.6f }) rails.Box(new(middle, 0.1f, away + gauge), Vector3.UnitX * 2 * half, Vector3.UnitY * 0.08f, Vector3.UnitZ * 0.07f, Color.Parse("#AEB6C3"));
         works.Add("Rails", rails, "Paint");
         var car = new Builder();
         var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
-        car.Box(y * 0.2f + z * 0.3f, x * 1.7f, y * 0.14f, z * 1.7f, black, hasFloor: true);
+        car.Box(y * 0.2f + z * 0.3f, x * 1.7f, y * 0.14f, z * 1.7f, Color.Parse("#D8A02C"), hasFloor: true);
         foreach (var (left, ahead) in new[] { (-0.36f, -0.3f), (0.3f, -0.36f), (-0.05f, 0.36f) }) car.Tube(new(left, floor, ahead), y * 1.15f, 0.035f, 5, black);
         works.Add("RailCar", car, "Paint", castsShadows: true).Add(
             Position(middle, 0, away), XElement.Parse("""<Body IsKinematic="true"/>"""), XElement.Parse($"""<BackAndForth distanceLeft="{Text(reach)}" moveTime="9"/>"""),

@@ -25,6 +25,12 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     private const int TunnelRow = 5;
     private const int TunnelRows = 5;
 
+    /// <summary>Half the width of the stairs that lead up to a tunnel.</summary>
+    private const float HalfStairs = 1.3f;
+
+    /// <summary>Which strokes a digit has: the upper one, clockwise round to the upper left one, and the middle one.</summary>
+    private static readonly byte[] digits = [0x3F, 0x06, 0x5B, 0x4F, 0x66, 0x6D, 0x7D, 0x07, 0x7F, 0x6F];
+
     private readonly Random chance = new(seed + 11);
 
     /// <summary>The great bowl's few rows leave little to climb: more of them are seats.</summary>
@@ -57,7 +63,7 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
         var hasTunnels = rows > TunnelRow + TunnelRows && (gap?.Invoke(rows - 1) ?? 0) == 0;
         for (var row = 0; row < rows; row++)
         {
-            var (o, h, tunnelRow) = (outward + row * RowDepth, height + row * style.Rise, hasTunnels ? row - TunnelRow : -1);
+            var (o, h, tunnelRow) = (outward + row * RowDepth, height + row * style.Rise, hasTunnels ? row - TunnelRow : TunnelRows);
             var lacks = gap?.Invoke(row) ?? 0;
             if (lacks == 0) AddRow(stretch, 0, 1, o, h, blocks, tunnelRow, fans);
             else
@@ -70,7 +76,7 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     }
 
     /// <summary>A row from one part of the stretch to another.</summary>
-    /// <param name="tunnelRow">Which row this is of those that tunnels open in, from 0.</param>
+    /// <param name="tunnelRow">Which row this is of those that tunnels open in, from 0. Stairs lead up through those before.</param>
     private void AddRow(Stretch stretch, float start, float end, float outward, float height, int blocks, int tunnelRow, Builder fans)
     {
         Sweep(stretch, start, end, outward, height, outward + RowDepth, height, LitAt(height, style.Concrete));
@@ -80,12 +86,13 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
         {
             var (from, to) = (MathF.Max((float)block / blocks + aisle, start), MathF.Min((block + 1f) / blocks - aisle, end));
             if (from >= to) continue;
-            if (tunnelRow is >= 0 and < TunnelRows && block % 2 == 1)
+            if (tunnelRow < TunnelRows && block % 2 == 1)
             {
-                var (middle, half) = ((from + to) / 2, 1.7f / stretch.LengthAt(outward));
+                var (middle, half) = ((from + to) / 2, (tunnelRow < 0 ? HalfStairs : 1.7f) / stretch.LengthAt(outward));
                 AddSeats(stretch, from, middle - half, outward, height, fans);
                 AddSeats(stretch, middle + half, to, outward, height, fans);
-                if (tunnelRow == 0) AddTunnel(stretch, middle, outward, height);
+                if (tunnelRow < 0) AddStep(stretch, middle - half, middle + half, outward, height);
+                if (tunnelRow == 0) AddTunnel(stretch, middle, outward, height, $"{seed + 1}{block + 1}");
             }
             else AddSeats(stretch, from, to, outward, height, fans);
         }
@@ -93,10 +100,15 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
         for (var i = 0; i <= blocks; i++)
         {
             var (from, to) = (MathF.Max((float)i / blocks - aisle, start), MathF.Min((float)i / blocks + aisle, end));
-            if (from >= to) continue;
-            Sweep(stretch, from, to, outward + RowDepth / 2, height, outward + RowDepth / 2, height + style.Rise / 2, LitAt(height, light));
-            Sweep(stretch, from, to, outward + RowDepth / 2, height + style.Rise / 2, outward + RowDepth, height + style.Rise / 2, LitAt(height, light));
+            if (from < to) AddStep(stretch, from, to, outward, height);
         }
+    }
+
+    /// <summary>Half as high as a row.</summary>
+    private void AddStep(Stretch stretch, float from, float to, float outward, float height)
+    {
+        Sweep(stretch, from, to, outward + RowDepth / 2, height, outward + RowDepth / 2, height + style.Rise / 2, LitAt(height, light));
+        Sweep(stretch, from, to, outward + RowDepth / 2, height + style.Rise / 2, outward + RowDepth, height + style.Rise / 2, LitAt(height, light));
     }
 
     /// <summary>Closes a tier where the next stretch has none: a wall below the steps of its last aisle, and their rail.</summary>
@@ -236,23 +248,62 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
 
     private Vector3 RandomTraits() => new Vector3(chance.NextSingle(), chance.NextSingle(), chance.NextSingle()) * 0.999f;
 
-    /// <summary>A way out under the rows above.</summary>
-    private void AddTunnel(Stretch stretch, float part, float outward, float height)
+    /// <summary>A way out under the rows above, with its block's number over it and rails along the stairs before it.</summary>
+    private void AddTunnel(Stretch stretch, float part, float outward, float height, string block)
     {
+        const float half = 1.3f, high = 2.2f, inside = 1.5f;
         var (away, up) = (stretch.OutwardAt(part), Vector3.UnitY);
         var along = Vector3.Cross(up, away);
         var front = stretch.At(part, outward + 0.1f, height);
         var depth = TunnelRows * RowDepth;
-        foreach (var side in new[] { -1.5f, 1.5f })
-            Structure.Box(front + along * side + away * (depth / 2) + up * 1.2f, along * 0.25f, up * 2.6f, away * depth, light);
-        Structure.Box(front + away * (depth / 2 + 0.2f) + up * 2.4f, along * 3.25f, up * 0.3f, away * (depth - 0.4f), light);
-        // A lamp inside lights the passage, and the steps that lead up to it.
-        const float half = 1.4f, inside = 1.5f;
-        var end = front + away * inside;
-        var wall = Structure.Quad(end - along * half, end - along * half + up * 2.3f, end + along * half + up * 2.3f, end + along * half, Color.Parse("#2A2426"));
-        foreach (var corner in new[] { 1, 2 }) Structure.Paint(wall + corner, Color.Parse("#7A5A3A"));
-        Structure.Box(end + up * 2.12f, along * 1.5f, up * 0.12f, away * 0.2f, Color.Parse("#FFE0A8"), hasFloor: true);
-        for (var step = 0; step < 4; step++)
-            Structure.Box(front + away * (0.5f + 0.25f * step) + up * (0.11f + 0.11f * step), along * 2 * half, up * (0.22f + 0.22f * step), away * 0.25f, (shade * (0.9f - 0.12f * step)).WithAlpha(1));
+        var (warm, dim) = (Color.Parse("#FFC878"), Color.Parse("#A8632E"));
+        foreach (var side in new[] { -1, 1 })
+        {
+            Structure.Box(front + along * (side * (half + 0.15f)) + away * (depth / 2) + up * 1.2f, along * 0.3f, up * 2.6f, away * depth, style.Trim);
+            var (low, far) = (front + along * (side * (half - 0.01f)), away * inside);
+            var (near, end) = side < 0 ? (low, low + far) : (low + far, low);
+            Structure.Quad(near, near + up * high, end + up * high, end, Color.Lerp(dim, warm, 0.4f));
+            AddRail(stretch.At(part, outward - TunnelRow * RowDepth, height - TunnelRow * style.Rise) + along * (side * HalfStairs), front + along * (side * HalfStairs));
+        }
+        Structure.Box(front + away * (depth / 2) + up * (high + 0.3f), along * 2 * (half + 0.3f), up * 0.6f, away * depth, style.Trim, hasFloor: true);
+        AddNumber(block, front - away * 0.02f + up * (high + 0.08f), along);
+        // A lamp inside lights the passage.
+        var back = front + away * inside;
+        var wall = Structure.Quad(back - along * half, back - along * half + up * high, back + along * half + up * high, back + along * half, dim);
+        foreach (var corner in new[] { 1, 2 }) Structure.Paint(wall + corner, warm);
+        Structure.Box(back + up * (high - 0.15f) - away * 0.1f, along * 1.6f, up * 0.14f, away * 0.2f, Color.Parse("#FFF3D0"), hasFloor: true);
+    }
+
+    private void AddRail(Vector3 from, Vector3 to)
+    {
+        const int posts = 4;
+        var up = Vector3.UnitY;
+        Structure.Tube(from + up, to + up, 0.05f, 5, style.Steel);
+        for (var i = 0; i < posts; i++)
+        {
+            var foot = Vector3.Lerp(from, to, i / (posts - 1f));
+            Structure.Tube(foot, foot + up, 0.04f, 4, style.Steel);
+        }
+    }
+
+    /// <param name="foot">Below its middle.</param>
+    private void AddNumber(string number, Vector3 foot, Vector3 along)
+    {
+        const float wide = 0.28f, high = 0.46f, thick = 0.09f, apart = 0.4f;
+        for (var i = 0; i < number.Length; i++)
+        {
+            var left = (i - (number.Length - 1) / 2f) * apart - wide / 2;
+            Rect[] strokes =
+            [
+                new(0, high - thick, wide, thick), new(wide - thick, high / 2, thick, high / 2), new(wide - thick, 0, thick, high / 2), new(0, 0, wide, thick),
+                new(0, 0, thick, high / 2), new(0, high / 2, thick, high / 2), new(0, (high - thick) / 2, wide, thick),
+            ];
+            foreach (var (bit, stroke) in strokes.Index())
+            {
+                if ((digits[number[i] - '0'] >> bit & 1) == 0) continue;
+                var (corner, x, y) = (foot + along * (left + stroke.X) + Vector3.UnitY * stroke.Y, along * stroke.Width, Vector3.UnitY * stroke.Height);
+                Structure.Quad(corner, corner + y, corner + x + y, corner + x, Color.White);
+            }
+        }
     }
 }
