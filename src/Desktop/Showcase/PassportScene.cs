@@ -62,6 +62,8 @@ internal sealed class PassportScene : ScreenShow
         {
             new(0, "Lukas", "skinLight", "Quiff", "Royal"), new(1, "Nia", "skinDark", "Knot", "Ember"), new(2, "Rui", "skinMedium", "Curls", "Harbour"),
             new(3, "Ida", "skinLight", "Bob", "Foundry"), new(4, "Kofi", "skinDark", "Buzz", "Copper"), new(5, "Callum", "skinLight", "SidePart", "Meadow"),
+            new(6, "Malik", "skinDark_02", "Afro", "Vale"), new(7, "Ida", "skinLight", "Long", "Night"), new(8, "Santi", "skinMedium", "Mohawk", "Domino"),
+            new(9, "Kofi", "skinDark", "Crop", "Meadow"), new(10, "Haruto", "skinLight", "Spikes", "Ember"), new(11, "Nia", "skinLight", "Knot", "Harbour"),
         }.Select(static looks => (looks, $"content/screens/common.gpak/art/backs/Back{looks.Number + 1}.svg"));
 
     /// <summary>More of the shirt is seen than on other pictures.</summary>

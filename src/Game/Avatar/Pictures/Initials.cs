@@ -3,6 +3,9 @@ namespace Ostrelle.Game;
 /// <summary>Stand where a player's picture is to come, on the jersey of somebody who is seen from behind: for each player always the same one.</summary>
 public sealed class Initials : Component
 {
+    /// <summary>A prime with which names that stand together seldom get the same picture.</summary>
+    private const uint Spread = 63149;
+
     public SpriteWidget _Back;
     public Label _Letters;
 
@@ -13,7 +16,7 @@ public sealed class Initials : Component
     {
         name ??= "";
         _Letters.Text = Of(name);
-        _Back.SpriteName = _Backs[name.Sum(static letter => letter) % _Backs.Length];
+        _Back.SpriteName = _Backs[(name.Aggregate(0u, static (sum, letter) => (sum * Spread) + letter) >> 16) % _Backs.Length];
     }
 
     /// <summary>Of his first two names. Numbers and signs don't count.</summary>

@@ -6,12 +6,13 @@ internal static class ChallengeTexts
     public static string Get(string key, string name) => string.Format(Localization.Get(key), name);
 
     /// <summary>The friend has said no, and the owner has his money back.</summary>
-    public static string Declined(ZVChallengeData challenge) => GetWithBet("challenge_reject_text", challenge);
+    public static string Declined(ZVChallengeData challenge, bool withBet = true) => GetWithBet("challenge_reject_text", challenge, withBet);
 
     /// <summary>Nobody has played in time.</summary>
-    public static string Expired(ZVChallengeData challenge) => challenge.IsOwn ? GetWithBet("challenge_unanswered", challenge) : Localization.Get("challenge_expired");
+    public static string Expired(ZVChallengeData challenge, bool withBet = true) =>
+        challenge.IsOwn ? GetWithBet("challenge_unanswered", challenge, withBet) : Localization.Get("challenge_expired");
 
-    /// <summary>Names the friend, and what the player gets back.</summary>
-    public static string GetWithBet(string key, ZVChallengeData challenge) =>
-        string.Format(Localization.Get(key), challenge.OpponentName.Stress(), Utilities.GetNumInUSFormat(challenge.BetAmount).Stress());
+    /// <summary>Names the friend, and what the player gets back, unless that stands below.</summary>
+    public static string GetWithBet(string key, ZVChallengeData challenge, bool withBet = true) =>
+        string.Format(Localization.Get(key), challenge.OpponentName.Stress(), withBet ? Utilities.GetNumInUSFormat(challenge.BetAmount).Stress() : "");
 }

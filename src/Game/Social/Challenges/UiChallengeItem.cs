@@ -13,8 +13,8 @@ public sealed class UiChallengeItem : BaseBehaviour
     /// <summary>Takes the place of text and prize when nothing is left to be played for.</summary>
     public Label _RefundText;
 
-    /// <summary>Says that there is money in it.</summary>
-    public SceneObject _RefundSign;
+    /// <summary>The stake that comes back; the object around it goes with it.</summary>
+    public Label _Refund;
     public UIProfilePicture2D _ProfilePic;
     public TextureWidget _CountryIcon;
 
@@ -113,8 +113,8 @@ public sealed class UiChallengeItem : BaseBehaviour
         var isOpen = !isDone && !isVoid;
         _ChallengeText.Object.SetActive(!isVoid);
         _PrizeText.Object.Parent.SetActive(!isVoid);
-        _RefundText.Object.Parent.SetActive(isVoid);
-        _RefundSign.SetActive(challenge.IsOwn);
+        _RefundText.Object.SetActive(isVoid);
+        _Refund.Object.Parent.SetActive(isVoid && challenge.IsOwn);
         _ExpiryTimeText.Object.Parent.SetActive(isOpen);
         _ReplyBtn.Object.SetActive(isOpen && !challenge.IsOwn);
         _NudgeBtn.Object.SetActive(isOpen && challenge.IsOwn && challenge.HasBuzzExpired());
@@ -124,7 +124,8 @@ public sealed class UiChallengeItem : BaseBehaviour
         _OkayBtn.Object.SetActive(isVoid);
         _NudgeBtn.Enabled = true;
         _PrizeText.Text = string.Format(Localization.Get("challenge_bet"), Utilities.GetNumInUSFormat(challenge.RewardAmount));
-        if (isVoid) _RefundText.Text = challenge.IsComplete() ? ChallengeTexts.Declined(challenge) : ChallengeTexts.Expired(challenge);
+        _Refund.Text = Utilities.GetNumInUSFormat(challenge.BetAmount);
+        if (isVoid) _RefundText.Text = challenge.IsComplete() ? ChallengeTexts.Declined(challenge, withBet: false) : ChallengeTexts.Expired(challenge, withBet: false);
         else _ChallengeText.Text = isDone ? ChallengeTexts.Get("challenge_complete_text", challenge.OpponentName.Stress())
             : challenge.IsOwn ? ChallengeTexts.Get("challenge_awaiting_text", challenge.OpponentName.Stress()) : ChallengeTexts.Get("challenge_text", challenge.ChallengerName.Stress());
         if (isOpen) _ExpiryTimeText.Text = ChallengeTexts.Get("expires_in", TimeUtilities.GetTimerStringShort((long)(challenge.ChallengeExpiryTime - ServerTime.pCurrentTime).TotalSeconds));

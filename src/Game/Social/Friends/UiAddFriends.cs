@@ -12,7 +12,6 @@ public sealed class UiAddFriends : GuiPanel
     public UiFriendItem[] _RandomPlayers;
 
     /// <summary>The player is seen among some more of them.</summary>
-    public TextureWidget _OwnPicture;
     public UIProfilePicture2D[] _Faces;
 
     /// <summary>For who has no account on the social network: his friends there come with it.</summary>
@@ -52,8 +51,6 @@ public sealed class UiAddFriends : GuiPanel
         _Connect.SetActive(!FacebookManager.pIsLoggedIn);
         strangers ??= new Strangers(_RandomPlayers, ShowFaces);
         strangers.Load();
-        _OwnPicture.Texture = UserData.pPicture;
-        AvPhotoManager.Portray(UserData.GetPlayerID(), "Joy", picture => _OwnPicture.Texture = picture);
     }
 
     private void ShowFaces()

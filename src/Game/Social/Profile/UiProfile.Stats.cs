@@ -27,6 +27,11 @@ public sealed partial class UiProfile
         public Label _TotalMedalsWon;
     }
 
+    /// <summary>The tabs and what they switch.</summary>
+    public SceneObject _Matches;
+
+    /// <summary>In their place until the first match.</summary>
+    public SceneObject _Beginner;
     public SceneObject _OverAllGroup;
     public SceneObject _ModeStatGroup;
 
@@ -42,10 +47,13 @@ public sealed partial class UiProfile
     public void OnTabChanege()
     {
         var mode = _Global.Value ? States.OneVsOne : _Tournament.Value ? States.KOTournament : _VsFriends.Value ? States.ChallengeFriends : null;
-        var stats = mode is not null ? ProfileStats.Of(mPlayer, mode)
-            : mBotProfileStats is { } bot ? new ProfileStats(bot.TotalMatchesPlayed, bot.TotalMatchesWon, bot.WinningStreak) : ProfileStats.Overall(mPlayer);
+        var overall = mBotProfileStats is { } bot ? new ProfileStats(bot.TotalMatchesPlayed, bot.TotalMatchesWon, bot.WinningStreak) : ProfileStats.Overall(mPlayer);
+        var stats = mode is null ? overall : ProfileStats.Of(mPlayer, mode);
         var goals = mBotProfileStats?.TotalGoals ?? mPlayer.TotalGoals;
+        var isBeginner = overall.Played == 0 && goals == 0;
         var hasPlayed = stats.Played > 0 || (mode is null && goals > 0);
+        _Matches.SetActive(!isBeginner);
+        _Beginner.SetActive(isBeginner);
         _OverAllGroup.SetActive(hasPlayed && mode is null);
         _ModeStatGroup.SetActive(hasPlayed && mode is not null);
         _Newcomer.SetActive(!hasPlayed);
