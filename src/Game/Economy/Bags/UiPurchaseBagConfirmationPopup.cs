@@ -14,7 +14,7 @@ public sealed class UiPurchaseBagConfirmationPopup : GuiPanel
         mCurrentBag = bag;
         _BagDescription.Text = Localization.Get(bag.ID).InCapitals();
         _BagCost.Text = bag.Cost.ToString();
-        _BagArt.Texture = UIBagController.GetBagTextureFor(bag.ID);
+        ResourceManager.Show($"bagicons.gpak/Bag-{bag.ID}", _BagArt);
         Show(true);
     }
 
