@@ -81,6 +81,12 @@ internal static class ScreenStage
         UserData.Load();
     }
 
+    /// <summary>Gives them looks of their own, whoever of them is seen first.</summary>
+    public static void Meet(IEnumerable<string> ids)
+    {
+        foreach (var id in ids) LooksOf(id);
+    }
+
     /// <summary>As the service shows it.</summary>
     public static byte[] PictureOf(string id) => Portraits.Of(LooksOf(id));
 

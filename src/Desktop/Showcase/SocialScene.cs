@@ -13,6 +13,7 @@ internal sealed class SocialScene : ScreenShow
 
     protected override IEnumerator Open()
     {
+        ScreenStage.Meet(["Jonas", .. names]);
         yield return ScreenStage.Load(Part == "none" ? static _ => "[]" : Answer);
         (PlayerIOManager.UserData.SoftCurrency, PlayerIOManager.UserData.Country) = (8400, "DE");
         foreach (var id in new[] { "Night_Shirt_01", "Night_Shorts_01", "Night_Socks_01", "Night_Shoes_01" })

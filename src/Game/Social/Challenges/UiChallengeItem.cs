@@ -10,6 +10,9 @@ public sealed class UiChallengeItem : BaseBehaviour
     /// <summary>What the winner gets; the object around it goes with it.</summary>
     public Label _PrizeText;
 
+    /// <summary>Says so where no time stands beside it.</summary>
+    public Label _PrizeName;
+
     /// <summary>Takes the place of text and prize when nothing is left to be played for.</summary>
     public Label _RefundText;
 
@@ -119,6 +122,7 @@ public sealed class UiChallengeItem : BaseBehaviour
         _ReplyBtn.Object.SetActive(isOpen && !challenge.IsOwn);
         _NudgeBtn.Object.SetActive(isOpen && challenge.IsOwn && challenge.HasBuzzExpired());
         _Reminded.SetActive(isOpen && challenge.IsOwn && !challenge.HasBuzzExpired());
+        _PrizeName.Object.SetActive(isDone);
         _ResultBtn.Object.SetActive(isDone);
         _ResultsBG.SetActive(isDone);
         _OkayBtn.Object.SetActive(isVoid);

@@ -19,8 +19,14 @@ public sealed class UiChallengeResult : GuiPanel
     public Label _Scores;
     public Label _StageName;
 
-    /// <summary>Lies in the dark behind the two.</summary>
     public TextureWidget _Arena;
+
+    /// <summary>Shines over the arena from both players as long as neither has won.</summary>
+    public SceneObject _BothSides;
+    public SpriteWidget _Frame;
+    public ChallengeLook _Won;
+    public ChallengeLook _Lost;
+    public ChallengeLook _Even;
 
     /// <summary>What can be won, and what it costs to play; gone if that is nothing.</summary>
     public Label _Reward;
@@ -36,8 +42,6 @@ public sealed class UiChallengeResult : GuiPanel
     public CountLabelAnimator _RewardCount;
     public Label _Title;
     public Label _ChallengeCompleteGroupResult;
-    public Color _DrawColor;
-    public Color _LostColor;
     public Color _LossColor;
 
     /// <summary>What can be done before the player has played, and after it.</summary>
@@ -79,7 +83,7 @@ public sealed class UiChallengeResult : GuiPanel
         ShowFeelings();
         var stage = (Stage)challenge.MatchData._Stage;
         _StageName.Text = stage.GetArenaName();
-        ResourceManager.Show($"arenas.gpak/{stage}", _Arena);
+        ResourceManager.Show($"views.gpak/{stage}", _Arena);
         _Reward.Text = Utilities.GetNumInUSFormat(challenge.RewardAmount);
         _ReplyGroup.SetActive(!challenge.IsComplete());
         _ChallengeCompleteGroup.SetActive(challenge.IsComplete());
@@ -171,17 +175,17 @@ public sealed class UiChallengeResult : GuiPanel
     private string WriteScore(long score, long against)
     {
         var text = Utilities.GetNumInUSFormat(score);
-        return score < against ? $"[{_LostColor.ToString()[1..]}]{text}[-]" : text;
+        return score < against ? $"[{_Lost._Words.ToString()[1..]}]{text}[-]" : text;
     }
 
-    /// <summary>Who challenges is sure of himself. In the end one of them is glad, the other isn't; a draw nobody minds.</summary>
+    /// <summary>Who challenges is sure of himself. In the end one of them is glad, the other isn't; a draw neither minds.</summary>
     private void ShowFeelings()
     {
         var (own, other) = HasWon switch
         {
             true => ("Joy", "Sad"),
             false => ("Sad", "Joy"),
-            null => mChallengeData.IsComplete() ? ("Shrug", "Smile") : ("Smile", "Joy"),
+            null => ("Smile", mChallengeData.IsComplete() ? "Smile" : "Joy"),
         };
         AvPhotoManager.Portray(UserData.GetPlayerID(), own, picture => _PlayerIcon.Texture = picture, -TurnToOther);
         if (!mChallengeData.IsFromHost) AvPhotoManager.Portray(mChallengeData.Friend, other, _OtherPlayerIcon.SetTexture, TurnToOther);
@@ -194,7 +198,7 @@ public sealed class UiChallengeResult : GuiPanel
         _StakeAmount.Text = bet;
         _Stake.SetActive(mChallengeData.BetAmount > 0);
         _Bet.SetActive(mChallengeData.BetAmount > 0 && HasWon is not true);
-        var (fate, amount, color) = HasWon is false ? ("challenge_stake_lost", "-" + bet, _LossColor) : ("challenge_stake_back", bet, _DrawColor);
+        var (fate, amount, color) = HasWon is false ? ("challenge_stake_lost", "-" + bet, _LossColor) : ("challenge_stake_back", bet, _Even._Words);
         (_BetFate.Text, _BetAmount.Text, _BetAmount.Color) = (Localization.Get(fate), amount, color);
     }
 
@@ -206,9 +210,10 @@ public sealed class UiChallengeResult : GuiPanel
         _OpponentWinEffects.SetActive(hasLost);
         _Joy.SetActive(hasWon);
         _Grief.SetActive(hasLost);
-        if (HasWon is null) _ChallengeCompleteGroupResult.Color = _DrawColor;
-        _MyScore.Color = _LostColor;
-        if (hasLost) _ChallengeCompleteGroupResult.Color = _LostColor;
+        _BothSides.SetActive(HasWon is null);
+        var look = hasWon ? _Won : hasLost ? _Lost : _Even;
+        (_ChallengeCompleteGroupResult.Color, _Frame.Color, _Arena.Color) = (look._Words, look._Frame, look._Light);
+        _MyScore.Color = _Lost._Words;
         _Title.Text = !challenge.IsComplete() ? ChallengeTexts.Get("challenge_text", challenge.ChallengerName)
             : challenge.IsOwn ? ChallengeTexts.Get("challenge_complete_text", challenge.OpponentName) : Localization.Get("you_completed_challenge");
         _ChallengeCompleteGroupResult.Text = challenge.State == ZVChallengeData.ChallengeState.Rejected ? ChallengeTexts.Declined(challenge)

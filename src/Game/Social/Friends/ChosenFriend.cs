@@ -6,9 +6,9 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed class ChosenFriend : BaseBehaviour
 {
-    /// <summary>Room for the figure with his hair, in metres, and how much of that is above his waist.</summary>
+    /// <summary>Room for the figure with his hair, in metres, and how much of that reaches down to his hands.</summary>
     private const float Tallness = 1.95f;
-    private const float Bust = 1.05f;
+    private const float Bust = 1.25f;
 
     /// <summary>How long a metre is where he stands free in an upright window, and the room for his shadow there.</summary>
     private const float LeastMetre = 225;
@@ -97,7 +97,7 @@ public sealed class ChosenFriend : BaseBehaviour
         view.Fit();
     }
 
-    /// <summary>He stands large behind a card that can hide him from the waist on, and free above a lower one: how long a metre is there, and where the ground. Without room or card there is no metre.</summary>
+    /// <summary>He stands large behind a card that can hide him from the hands on, and free above a lower one: how long a metre is there, and where the ground. Without room or card there is no metre.</summary>
     private (float Metre, float Ground) FindPlace()
     {
         if (friend is not null) return default;

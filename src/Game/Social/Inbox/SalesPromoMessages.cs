@@ -11,9 +11,6 @@ public sealed class SalesPromoMessages : BaseBehaviour
     public Label _OriginalPrice;
     public Label _Price;
 
-    /// <summary>The offer looks as it does in the menu.</summary>
-    public TextureWidget _Picture;
-
     /// <summary>Holds what is in the offer.</summary>
     public Table _Table;
     public SalePromoItem _Template;
@@ -27,7 +24,6 @@ public sealed class SalesPromoMessages : BaseBehaviour
         _Discount.Text = offer.GetDiscountText();
         offer.ShowPrices(_OriginalPrice, _Price);
         SalePromoItem.Fill(_Table, _Template, offer);
-        offer.ShowPicture(_Picture);
         ShowTime();
     }
 

@@ -39,7 +39,7 @@ public sealed class MoreFriends : Component
         if (sinceTold >= 1) TellTime();
     }
 
-    /// <summary>On a monitor a short page stands in the middle of its column. Upright the card lies at the lower edge where the player has room behind it, and else below the rows.</summary>
+    /// <summary>On a monitor a short page stands in the middle of its column. Upright the card lies at the lower edge where the player has room behind it, and else in the middle of what the rows leave.</summary>
     private void Fit()
     {
         var card = (WidgetTransform)_Card.Transform;
@@ -51,7 +51,7 @@ public sealed class MoreFriends : Component
         var top = Screen.IsWide ? Math.Min(((fits ? all : rows) - room) / 2, 0) : 0;
         var isBehind = !Screen.IsWide && room - rows - card.Size.Y >= ChosenFriend.LeastRoom;
         Place(_Above.Transform, top);
-        Place(card, isBehind ? card.Size.Y - room : top - rows - Gap);
+        Place(card, isBehind ? card.Size.Y - room : top - rows - Gap - (Screen.IsWide ? 0 : Math.Max(room - all, 0) / 2));
     }
 
     private static float HeightOf(SceneObject widget) => ((WidgetTransform)widget.Transform).Size.Y;
