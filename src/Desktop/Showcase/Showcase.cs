@@ -56,7 +56,7 @@ internal static class Showcase
         Scenes.Define("strangers", StrangersScene.Build);
         Scenes.Define("goal", GoalScene.Build);
         Scenes.Define("passports", () => ScreenShow.Build<PassportScene>("", isPicture));
-        Show<PassportScene>("passports", "hosts backs");
+        Show<PassportScene>("passports", "hosts");
 
         void Show<T>(string subject, string parts) where T : ScreenShow, new()
         {

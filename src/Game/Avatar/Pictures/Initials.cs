@@ -1,22 +1,22 @@
 namespace Ostrelle.Game;
 
-/// <summary>Stand where a player's picture is to come, on the jersey of somebody who is seen from behind: for each player always the same one.</summary>
+/// <summary>Stand where a player's picture is to come, on a tile in a colour of his own.</summary>
 public sealed class Initials : Component
 {
-    /// <summary>A prime with which names that stand together seldom get the same picture.</summary>
+    /// <summary>A prime with which names that stand together seldom get the same colour.</summary>
     private const uint Spread = 63149;
 
-    public SpriteWidget _Back;
+    public SpriteWidget _Tile;
     public Label _Letters;
 
-    /// <summary>The names of the pictures to choose from.</summary>
-    public string[] _Backs = [];
+    /// <summary>The names of the tiles to choose from.</summary>
+    public string[] _Tiles = [];
 
     public void Show(string name)
     {
         name ??= "";
         _Letters.Text = Of(name);
-        _Back.SpriteName = _Backs[(name.Aggregate(0u, static (sum, letter) => (sum * Spread) + letter) >> 16) % _Backs.Length];
+        _Tile.SpriteName = _Tiles[(name.Aggregate(0u, static (sum, letter) => (sum * Spread) + letter) >> 16) % _Tiles.Length];
     }
 
     /// <summary>Of his first two names. Numbers and signs don't count.</summary>

@@ -28,9 +28,6 @@ public sealed class ChosenFriend : BaseBehaviour
     /// <summary>Tells of him as a row of the list does.</summary>
     [Optional] public UiFriendItem _Plate;
 
-    /// <summary>Behind the list: at one side of a wide window, and all over an upright one that the list has for itself.</summary>
-    public SceneObject _Shade;
-
     /// <summary>Camera and lights, and where he stands.</summary>
     public SceneObject _Stage;
     public Transform _Place;
@@ -121,7 +118,6 @@ public sealed class ChosenFriend : BaseBehaviour
     {
         var isHere = isShown && (Screen.IsWide || FindPlace().Metre > 0);
         _Stage.SetActive(isHere);
-        _Shade.SetActive(isShown && (Screen.IsWide || !isHere));
         if (_Plate) _Plate.Object.SetActive(isHere && friend is not null);
         if (!isHere) Leave();
         else if (friend is not null) ShowFriend();
