@@ -51,6 +51,20 @@ public sealed class DuelScreenTests : LiveMatchFlowTest
 
     [Theory]
     [InlineData(true)]
+    [InlineData(false)] // with the last shot
+    public void What_a_combo_does_is_told_while_there_is_time_for_one(bool isInTime)
+    {
+        EnterFromTheMenu(States.OneVsOne);
+        Reach(static () => IsPlaying, 40);
+        KeepBotsFromScoring();
+        if (!isInTime) Reach(static () => Match.GetRemainingTime == 0, 70);
+        Own.OnShotEnd(40, 1, 2);
+        StepSeconds(0.2f);
+        Assert.Equal(isInTime, UiHudOneVsOne.Instance._ComboToolTip.Object.Active);
+    }
+
+    [Theory]
+    [InlineData(true)]
     [InlineData(false)] // the opponent leaves before the match begins
     public void Stakes_go_from_the_cards_into_the_pot_and_medals_count_on_every_card(bool isPlayed)
     {

@@ -19,9 +19,10 @@ public sealed partial class UiHudOneVsOne
     public Label _BoosterToolTipText;
     public int _MaxMatchesToShowToolTip = 4;
 
-    /// <summary>The player's goals count double for the first time in this match.</summary>
+    /// <summary>The player's goals count double for the first time in this match. After the last shot there is none to make use of it.</summary>
     public void ShowComboToolTip()
     {
+        if (mCurrentMatch.GetRemainingTime == 0) return;
         var (matches, shown) = (UserData.pInstance.GetPlayersTotalMatches(), Preferences.GetInt(ComboTips, 0));
         if (shown >= _MaxMatchesToShowToolTip || Preferences.Has(LastComboTip) && matches - Preferences.GetInt(LastComboTip, 0) < 2) return;
         Preferences.Set(LastComboTip, matches);

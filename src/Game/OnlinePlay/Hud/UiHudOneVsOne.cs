@@ -58,6 +58,7 @@ public sealed partial class UiHudOneVsOne : GuiSingleton<UiHudOneVsOne>
         AudioController.Stop(Alarm);
         AudioController.PlaySFX(Sounds.TimesUp);
         _LastSecondsAnim.Object.SetActive(false);
+        HideToolTips();
         PauseGroup.Instance.Hide(true);
         _TimesUpObject.Object.SetActive(true);
         _TimesUpObject.Play("Show");
