@@ -30,6 +30,8 @@ public sealed class CupFlowTests : LiveMatchFlowTest
         EnterFromTheMenu(States.KOTournament);
         Reach(static () => IsPlaying, 60);
         Reach(static () => Tree && Tree.isShown && Tree._PlayAgain.Object.Active, 100);
+        StepSeconds(0.1f);
+        Assert.StartsWith("00:0", Tree._KOTournamentStageInfo[1]._Status.Text); // the others have played meanwhile
         Reach(static () => Tree._KOTournamentStageInfo[^1].IsDecided, 120);
         Assert.Equal(Cash - Fee, UserData.pInstance.SoftCurrency);
         Tree.OnNewMatchButtonClicked();

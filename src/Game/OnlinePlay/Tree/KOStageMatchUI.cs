@@ -60,7 +60,7 @@ public sealed class KOStageMatchUI : Component
     /// <param name="possible">Pictures of possible players, for the first matches.</param>
     public void Begin(KOTournamentStageMatch match, IReadOnlyList<Texture> possible)
     {
-        (mMatch, IsDecided, IsReady, IsLost, pictures) = (match, false, false, false, possible);
+        (mMatch, IsDecided, IsReady, IsLost, pictures, shownSeconds) = (match, false, false, false, possible, -1);
         foreach (var place in Places) place.Await(pictures);
         Mark();
         Say("waiting_for_players", Color.White);
@@ -89,9 +89,10 @@ public sealed class KOStageMatchUI : Component
         return !IsDecided && mMatch.IsOver ? Decide() : null;
     }
 
+    /// <summary>A match may have run out of time while the player was on the pitch: until its winner is told, it must not look as if it had just begun.</summary>
     protected override void OnFrame()
     {
-        if (mMatch is null || IsDecided || mMatch.GetStatus() != ZVMatch.Status.Started) return;
+        if (mMatch is null || IsDecided || mMatch.GetStatus() != ZVMatch.Status.Started && mMatch.GetRemainingTime > 0) return;
         foreach (var place in Places) place.ShowScore(mMatch);
         var seconds = (int)Math.Ceiling(mMatch.GetRemainingTime);
         if (seconds == shownSeconds) return;
