@@ -18,11 +18,6 @@ internal static class PrizeShapes
 
     private static readonly Vector2[] bolt = [new(0.03f, 0.16f), new(-0.105f, -0.02f), new(-0.018f, -0.02f), new(-0.045f, -0.155f), new(0.1f, 0.034f), new(0.018f, 0.034f), new(0.046f, 0.16f)];
     private static readonly Vector2[] arrow = [new(0, 0.15f), new(-0.13f, 0.02f), new(-0.066f, 0.02f), new(-0.066f, -0.045f), new(0.066f, -0.045f), new(0.066f, 0.02f), new(0.13f, 0.02f)];
-    private static readonly Vector2[] flame =
-    [
-        new(0, 0.175f), new(-0.022f, 0.135f), new(-0.055f, 0.105f), new(-0.068f, 0.068f), new(-0.088f, 0.078f), new(-0.098f, 0.108f), new(-0.132f, 0.06f), new(-0.143f, 0), new(-0.1f, -0.08f),
-        new(0.1f, -0.08f), new(0.143f, 0), new(0.13f, 0.07f), new(0.105f, 0.125f), new(0.1f, 0.088f), new(0.07f, 0.098f), new(0.03f, 0.13f),
-    ];
 
     /// <summary>A rim round a raised star; the middle bulges, so that it gleams on one side.</summary>
     public static Mesh Coin() => Make(
@@ -40,15 +35,11 @@ internal static class PrizeShapes
 
     public static Mesh Bolt() => Make(new Moulded(static p => Pad(p, Outline(p, bolt)), 0.005f, 3000, Color.Parse("#B8F51A")));
 
-    /// <summary>Points up from two bars.</summary>
+    /// <summary>Points up from two bars; its face is raised out of a golden rim.</summary>
     public static Mesh Arrow() => Make(
-        new(static p => Pad(p, Outline(p, arrow)), 0.005f, 2400, Color.Parse("#FF7A12")),
+        new(static p => Pad(p, Outline(p, arrow)), 0.005f, 2400, gold),
+        new(static p => Plate(p, Outline(p, arrow) + 0.017f, 0.047f), 0.004f, 2400, Color.Parse("#FF5A0A")),
         new(static p => Box(p with { Y = MathF.Abs(p.Y + 0.105f) - 0.026f }, Vector3.Zero, new(0.074f, 0.018f, 0.034f), 0.008f), 0.005f, 500, gold));
-
-    /// <summary>Burns behind a ball.</summary>
-    public static Mesh Flame() => Make(
-        new(static p => Pad(p, Fire(p)), 0.005f, 3000, Color.Parse("#F0321E")),
-        new(static p => Pad(p + new Vector3(0, 0, 0.03f), Fire((p + new Vector3(0, 0.018f, 0)) / 0.74f) * 0.74f), 0.005f, 3000, Color.Parse("#FFB81E")));
 
     /// <summary>Six arms with two twigs each.</summary>
     public static Mesh Flake() => Make(new Moulded(static p =>
@@ -99,9 +90,6 @@ internal static class PrizeShapes
     }
 
     private static Mesh Make(params Moulded[] pieces) => Moulding.Make(-max, max, pieces);
-
-    /// <summary>Tongues above a round foot.</summary>
-    private static float Fire(Vector3 p) => MathF.Min(Outline(p, flame), MathF.Max(Round(p) - 0.143f, p.Y - 0.05f));
 
     private static float Round(Vector3 p) => new Vector2(p.X, p.Y).Length();
 

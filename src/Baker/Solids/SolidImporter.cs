@@ -29,7 +29,6 @@ public sealed class SolidImporter : Importer
         SolidShape.Cash => PrizeShapes.Cash(),
         SolidShape.Bolt => PrizeShapes.Bolt(),
         SolidShape.Arrow => PrizeShapes.Arrow(),
-        SolidShape.Flame => PrizeShapes.Flame(),
         SolidShape.Flake => PrizeShapes.Flake(),
         SolidShape.Chest => PrizeShapes.Chest(),
         SolidShape.Case => PrizeShapes.Case(),

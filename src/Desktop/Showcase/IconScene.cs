@@ -24,6 +24,7 @@ internal static class IconScene
     private sealed class Studio : Component
     {
         private const int IconSize = 176;
+        private const int BallSize = 320;
         private const int OutfitSize = 272;
         private const int HostSize = 460;
         private const int BagSize = 416;
@@ -67,7 +68,14 @@ internal static class IconScene
             {
                 model?.DestroyNow();
                 model = place();
-                var size = bundle switch { "hosts.gpak" => HostSize, "lockerroomflags.gpak" => OutfitSize, "bagicons.gpak" or "storeicons.gpak" => BagSize, _ => IconSize };
+                var size = bundle switch
+                {
+                    "hosts.gpak" => HostSize,
+                    "lockerroomflags.gpak" => OutfitSize,
+                    "ballicons.gpak" => BallSize,
+                    "bagicons.gpak" or "storeicons.gpak" => BagSize,
+                    _ => IconSize,
+                };
                 yield return Wait.EndOfFrame;
                 var folder = Path.Combine(Photograph.ContentFolder(), "pictures", bundle);
                 Directory.CreateDirectory(folder);
@@ -222,15 +230,20 @@ internal static class IconScene
                     Thing("Cash", -0.006f, -0.035f, -0.03f, 9, 0.98f);
                     break;
                 case "Energy": Thing("Bolt", 0, 0, 0, 0, 1.1f, Energetic); break;
-                case "ComboBooster": Thing("Arrow", 0, 0, 0, 0, 1.1f, "#8A3200"); break;
+                case "ComboBooster": Thing("Arrow", 0, 0, 0, 0, 1.2f); break;
                 case "FireBall":
-                    Thing("Flame", 0, 0, 0.08f, 0, 1.1f, "#A02808");
-                    Kick(0, -0.04f, 0.2f, "#FFD060", "#D83010", 1.25f);
+                    prize.Transform.LocalEuler = default;
+                    Paint("Fire", 0.15f);
+                    Kick(0, -0.068f, 0.228f, "#FF8410", "#7A1004", 1, "#FFE27A");
+                    Paint("Blaze", -0.15f);
                     break;
                 case "FreezeBall":
-                    Kick(0, 0, 0.34f, "#A0E8FF", "#1E96FF", 1.5f);
-                    Pack(prize, Primitives.Sphere(48), FigureScene.Open("powerups.gpak").Get<Material>("Ice")!.Copy().Set("_Color", Color.Parse("#2EC4FF")), Vector3.Zero, Vector3.Zero, 0.36f);
-                    Thing("Flake", 0.046f, -0.019f, -0.18f, 0, 1.05f, "#6FC8F0");
+                    prize.Transform.LocalEuler = default;
+                    Paint("Frost", 0.18f);
+                    Kick(0, 0, 0.27f, "#A0E8FF", "#1E96FF", 1.5f);
+                    Pack(prize, Primitives.Sphere(48), FigureScene.Open("powerups.gpak").Get<Material>("Ice")!.Copy().Set("_Color", Color.Parse("#2EC4FF")), Vector3.Zero, Vector3.Zero, 0.28f);
+                    Thing("Flake", 0, 0.012f, -0.16f, 0, 0.8f, "#6FC8F0");
+                    Paint("Ice", -0.19f);
                     break;
                 case "MultiBall":
                     Kick(-0.08f, -0.07f, 0.185f, "#F4F5F7", "#1B2540");
@@ -242,12 +255,19 @@ internal static class IconScene
             Aim(0, 0.2f);
             return prize;
 
+            // A picture that stands behind or before a thing.
+            void Paint(string picture, float z)
+            {
+                var material = new Material("Unlit/Transparent") { MainTexture = FigureScene.Open("bag.gpak").Get<Texture>(picture)! };
+                Pack(prize, Primitives.Plane(), material, new Vector3(0, 0, z), new Vector3(-90, 0, 0), 0.4f);
+            }
+
             void Thing(string mesh, float x, float y, float z, float lean, float size, string glow = NoGlow) =>
                 Pack(prize, mesh, new Vector3(x, y, z), new Vector3(0, 0, lean), size, glow);
 
-            void Kick(float x, float y, float size, string color, string panels, float light = 1)
+            void Kick(float x, float y, float size, string color, string panels, float light = 1, string seams = "#737885")
             {
-                var leather = FigureScene.Open("stadium.gpak").Get<Material>("Ball")!.Copy().Set("_Color", Color.Parse(color) * light).Set("_PatternColor", Color.Parse(panels) * light);
+                var leather = FigureScene.Open("stadium.gpak").Get<Material>("Ball")!.Copy().Set("_Color", Color.Parse(color) * light).Set("_PatternColor", Color.Parse(panels) * light).Set("_SeamColor", Color.Parse(seams));
                 Pack(prize, Primitives.Sphere(48), leather, new Vector3(x, y, 0), new Vector3(14, 38, 8), size);
             }
         }

@@ -9,7 +9,8 @@ public sealed class PurchaseBoosterPopup : GuiPanel
     public readonly Signal OnBought = new();
 
     public Label _Title;
-    public SpriteWidget _BoosterIcon;
+    public SpriteWidget _Card;
+    public TextureWidget _BoosterIcon;
     public Label _BoosterDescription;
 
     /// <summary>In the order of the prices; those without a price stay away.</summary>
@@ -23,7 +24,7 @@ public sealed class PurchaseBoosterPopup : GuiPanel
     {
         rule = booster;
         _Title.Text = Localization.Get(rule._Type.ToString()).InCapitals();
-        _BoosterIcon.SpriteName = rule._Key;
+        rule.Show(_Card, _BoosterIcon);
         _BoosterDescription.Text = Localization.Get(rule._BoosterDescriptionKey);
         for (var i = 0; i < _BoosterCostInfo.Count; i++)
         {
@@ -33,11 +34,6 @@ public sealed class PurchaseBoosterPopup : GuiPanel
             row._CurrencySprite.SpriteName = GetIcon(option);
             row._CostLabel.Text = option._Amount.ToString(CultureInfo.InvariantCulture);
             row._xCharges.Text = string.Create(CultureInfo.InvariantCulture, $"×{option._Charges}");
-            foreach (var (place, icon) in row._Pile.GetAllInChildren<SpriteWidget>(includeInactive: true).Index())
-            {
-                icon.SpriteName = rule._Key;
-                icon.Object.SetActive(place < option._Charges);
-            }
             var saving = GetSaving(option);
             row._Saving.Text = string.Create(CultureInfo.InvariantCulture, $"-{saving}%");
             row._Saving.Object.Parent.SetActive(saving > 0);
@@ -82,9 +78,6 @@ public sealed class PurchaseBoosterPopup : GuiPanel
         public Button _Button;
         public Label _CostLabel;
         public Label _xCharges;
-
-        /// <summary>Holds a picture for each charge.</summary>
-        public SceneObject _Pile;
 
         /// <summary>The object around it is its badge.</summary>
         public Label _Saving;

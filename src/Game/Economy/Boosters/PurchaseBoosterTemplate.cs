@@ -6,7 +6,7 @@ namespace Ostrelle.Game;
 public sealed class PurchaseBoosterTemplate : BaseBehaviour
 {
     public SpriteWidget _Card;
-    public SpriteWidget _BoosterIcon;
+    public TextureWidget _BoosterIcon;
     public Label _BoosterName;
     public Label _BoosterDescription;
 
@@ -25,8 +25,8 @@ public sealed class PurchaseBoosterTemplate : BaseBehaviour
     public void UpdateTemplate(BoosterRuleSet rule)
     {
         Rule = rule;
-        Object.Name = _BoosterIcon.SpriteName = rule._Key;
-        _Card.SpriteName = "card-tint-" + rule._Type switch { PowerupType.FireBall => "red", PowerupType.FreezeBall => "sky", PowerupType.ComboBooster => "violet", _ => "blue" };
+        Object.Name = rule._Key;
+        rule.Show(_Card, _BoosterIcon);
         _BoosterName.Text = Localization.Get(rule._Type.ToString()).InCapitals();
         _BoosterDescription.Text = Localization.Get(rule._BoosterDescriptionKey);
         var cheapest = BoosterManager.GetMinCostDetailsFor(rule._Type);

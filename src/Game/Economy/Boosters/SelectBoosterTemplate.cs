@@ -5,7 +5,8 @@ namespace Ostrelle.Game;
 /// <summary>A booster that can be taken into an online match: the player has it, or buys it here.</summary>
 public sealed class SelectBoosterTemplate : BaseBehaviour
 {
-    public SpriteWidget _BoosterSprite;
+    public SpriteWidget _Card;
+    public TextureWidget _BoosterSprite;
     public Label _Name;
     public Label _Effect;
 
@@ -29,7 +30,7 @@ public sealed class SelectBoosterTemplate : BaseBehaviour
     public void UpdateTemplate(BoosterRuleSet rule, BoosterCostDetails.Details option)
     {
         (Rule, Price, Object.Name) = (rule, option, rule._Key);
-        _BoosterSprite.SpriteName = rule._Key;
+        rule.Show(_Card, _BoosterSprite);
         _Name.Text = Localization.Get(rule._Type.ToString());
         _Effect.Text = Localization.Get(rule._BoosterDescriptionKey);
         _CostButton.SetActive(option is not null);

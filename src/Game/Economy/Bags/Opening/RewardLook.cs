@@ -15,15 +15,25 @@ public sealed record RewardLook(Color Shine, string Card, float Pitch)
     /// <summary>The best of all lets itself be waited for, and is cheered.</summary>
     public bool IsBest => this == premium;
 
-    public static RewardLook Of(BagManager.Reward reward) => reward.Type switch
+    /// <summary>Out of a finer bag even what is common comes in its colours.</summary>
+    public static RewardLook Of(BagManager.Reward reward, string bag)
     {
-        Kind.Gold => rare,
-        Kind.BallCard or Kind.AvatarItem => CatalogueManager.GetArticleByID(reward.ID)?._RarityType switch
-        {
-            "Premium" => premium,
-            "Rare" => rare,
-            _ => common,
-        },
+        var (own, least) = (Of(GetRarity(reward)), Of(bag));
+        return own.Pitch < least.Pitch ? own with { Shine = least.Shine, Card = least.Card } : own;
+    }
+
+    /// <summary>The finer bags are named after rarities.</summary>
+    private static RewardLook Of(string rarity) => rarity switch
+    {
+        BagManager.BagID_Premium => premium,
+        BagManager.BagID_Rare => rare,
         _ => common,
+    };
+
+    private static string GetRarity(BagManager.Reward reward) => reward.Type switch
+    {
+        Kind.Gold => BagManager.BagID_Rare,
+        Kind.BallCard or Kind.AvatarItem => CatalogueManager.GetArticleByID(reward.ID)?._RarityType,
+        _ => null,
     };
 }

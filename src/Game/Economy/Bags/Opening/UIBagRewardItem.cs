@@ -36,11 +36,12 @@ public sealed class UIBagRewardItem : BaseBehaviour
 
     public BagManager.Reward _CurrentReward { get; private set; }
 
+    [Runtime] public RewardLook Look { get; private set; }
+
     /// <param name="cardsToCome">Cards of the same ball that lie deeper in the bag; the profile has them already.</param>
-    public void Fill(BagManager.Reward reward, int cardsToCome)
+    public void Fill(BagManager.Reward reward, RewardLook look, int cardsToCome)
     {
-        _CurrentReward = reward;
-        var look = RewardLook.Of(reward);
+        (_CurrentReward, Look) = (reward, look);
         _Card.SpriteName = _BackCard.SpriteName = look.Card;
         _Rays.Color = look.Shine.WithAlpha(_Rays.Color.A * look.Shine.A);
         _ItemRewarded.Text = "×" + Utilities.GetNumInUSFormat(reward.Quantity);
@@ -59,7 +60,7 @@ public sealed class UIBagRewardItem : BaseBehaviour
     /// <summary>Flies out of the bag.</summary>
     public void Appear(Action then)
     {
-        var clip = RewardLook.Of(_CurrentReward).IsBest ? "BestClick" : "FirstClick";
+        var clip = Look.IsBest ? "BestClick" : "FirstClick";
         Object.SetActive(true);
         _TemplateAnim._OnAnimationDone.AddForNext(_ => then());
         _TemplateAnim.Play(clip);
@@ -124,7 +125,7 @@ public sealed class UIBagRewardItem : BaseBehaviour
     }
 
     private static string GetPicture(BagManager.Reward reward, AbstractArticle article) =>
-        article is not null ? CatalogueManager.GetBundleNameByType(article.type, article.ID) : $"bagicons.gpak/Prize-{(reward.Type == Kind.Booster ? reward.ID : reward.Type.ToString())}";
+        article is not null ? CatalogueManager.GetBundleNameByType(article.type, article.ID) : BoosterRuleSet.GetPicture(reward.Type == Kind.Booster ? reward.ID : reward.Type.ToString());
 
     private static string GetSprite(BagManager.Reward reward) => reward.Type switch
     {

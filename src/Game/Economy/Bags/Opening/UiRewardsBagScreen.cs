@@ -129,9 +129,11 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     private UIBagRewardItem Pack(BagManager.Reward reward, IEnumerable<BagManager.Reward> below)
     {
         var card = Utilities.AddChild(_RewardItem.Object.Parent, _RewardItem.Object).Get<UIBagRewardItem>();
-        card.Fill(reward, below.Where(later => later.ID == reward.ID).Sum(static later => later.Quantity));
+        card.Fill(reward, LookOf(reward), below.Where(later => later.ID == reward.ID).Sum(static later => later.Quantity));
         return card;
     }
+
+    private RewardLook LookOf(BagManager.Reward reward) => RewardLook.Of(reward, mCurrentBag);
 
     private void AcceptTaps() => mAcceptTaps = true;
 
@@ -149,7 +151,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     {
         if (mTapCount == 0) _TapOnBagAnim.Play("Off");
         else mTemplateRewards[^1]._TemplateAnim.Play("OtherClickOut");
-        var look = RewardLook.Of(mRewards[mTapCount]);
+        var look = LookOf(mRewards[mTapCount]);
         if (look.IsBest) AudioController.PlaySFX(Sounds.BagMeterFillingLoop, pitch: 2);
         _Bag.Hit(place, look.Shine, look.IsBest ? UiBagBehaviour.State.BestClick : mTapCount == 0 ? UiBagBehaviour.State.FirstClick : UiBagBehaviour.State.ClickFollowThrough);
     }
@@ -157,8 +159,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     /// <summary>The next card comes out of the bag.</summary>
     private void ShowItem()
     {
-        var reward = mRewards[mTapCount];
-        var look = RewardLook.Of(reward);
+        var look = LookOf(mRewards[mTapCount]);
         AudioController.PlaySFX(Sounds.BagTapFirst, pitch: look.Pitch);
         _Sparks.Colors = [Color.White, look.Shine];
         _Sparks.Play();
@@ -172,7 +173,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     {
         mTapCount++;
         ShowRemaining();
-        if (RewardLook.Of(card._CurrentReward).IsBest) Cheer();
+        if (card.Look.IsBest) Cheer();
         Delay(AcceptTaps, card.CountCards());
     }
 
@@ -197,7 +198,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         mTemplateRewards.RemoveAll(card => mTemplateRewards.FindLast(last => last._CurrentReward.ID == card._CurrentReward.ID) != card);
         mTapCount++;
         LayOutCards();
-        _Bag.Shine(mRewards.Select(RewardLook.Of).MaxBy(static look => look.Pitch).Shine);
+        _Bag.Shine(mRewards.Select(LookOf).MaxBy(static look => look.Pitch).Shine);
         PlayInTurn("TableShow");
         AudioController.PlaySFX(Sounds.BagTapAdditonal);
         AudioController.PlaySFX(mCurrentBag switch
