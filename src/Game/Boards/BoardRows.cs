@@ -52,15 +52,11 @@ public static class BoardRows
         return promoted > 0 ? Shorten(entries, promoted, neighbours - below, below, line) : World(entries, places, neighbours - below, below, gap);
     }
 
-    /// <summary>
-    /// Until somebody has won something, nobody is ahead of anybody: the first places are free, those of nobody, and the player stands among
-    /// others below a line that calls for a win.
-    /// </summary>
-    /// <param name="count">Of all rows.</param>
-    public static List<LBEntry> Unranked(List<LBEntry> entries, int places, int count, string line)
+    /// <summary>Until somebody has won something, nobody is ahead of anybody: the player stands among others, none of whom has a rank.</summary>
+    public static List<LBEntry> Unranked(List<LBEntry> entries, int count)
     {
         entries.ForEach(static entry => entry.rank = 0);
-        return [.. Free(1, places), new LBEntry { rank = Separator, member = line }, .. Around(entries, count - places - 2)];
+        return Around(entries, count - 1);
     }
 
     /// <summary>Places that wait for somebody.</summary>

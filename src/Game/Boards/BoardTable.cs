@@ -44,6 +44,13 @@ public sealed class BoardTable : ZVUIMenu
         seen[board] = entries.ConvertAll(static entry => entry.member);
     }
 
+    /// <summary>Leaves the upper half of its place to something else, or takes it back.</summary>
+    public void TakeLowerHalf(bool isHalf)
+    {
+        var table = (WidgetTransform)Transform;
+        table.SizeRule = table.SizeRule with { Height = table.SizeRule.Height with { Share = isHalf ? 0.5f : 1 } };
+    }
+
     /// <summary>Has the player climb past those who stood between him and his new rank.</summary>
     public void FillRise(List<LBEntry> entries, int lastRank)
     {

@@ -33,13 +33,13 @@ public sealed class UiLeaderboardItem : BaseBehaviour
     [Optional] public UIProfilePicture2D _Picture;
 
     /// <summary>Marks who goes up a league.</summary>
-    [Optional] public SceneObject _Promoted;
+    [Optional] public SpriteWidget _Promoted;
 
-    /// <summary>Stands in the row of a place that nobody holds.</summary>
-    [Optional] public SceneObject _Free;
-
-    /// <summary>What the first places are made of while they wait.</summary>
+    /// <summary>What they are made of, from the first place on; all others are as the last one.</summary>
     public Color[] _Metals = [];
+
+    /// <summary>Stands in a place that nobody holds.</summary>
+    [Optional] public SceneObject _Free;
 
     /// <summary>All of a member's row; it glides within the row's place.</summary>
     [Optional] public SpriteWidget _Row;
@@ -120,9 +120,9 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         if (_Levels) _Levels.Text = string.Format(Localization.Get("level_number"), Localization.Number(entry.member_data?.levels ?? 0));
         if (_CountryIcon) _CountryIcon.Texture = isFree ? null : UserData.GetCountryFlag(entry.member_data?.country);
         if (_Picture) _Picture.UserID = entry.member;
-        if (_Promoted) _Promoted.SetActive(isPromoted && !isFree);
+        if (_Promoted) _Promoted.Object.SetActive(isPromoted);
+        if (isPromoted) _Promoted.Color = _Metals[Math.Clamp(entry.rank, 1, _Metals.Length) - 1];
         if (_Free) _Free.SetActive(isFree);
-        if (isFree && entry.rank <= _Metals.Length) _Free.Get<SpriteWidget>().Color = _Metals[entry.rank - 1];
         if (_HighlightItem) _HighlightItem.Object.SetActive(isPlayer);
         if (_Row) _Row.Depth = isPlayer ? 10 : 0;
         colors ??= new[] { _Rank, _Score, _Name, _Goals, _Levels }.Where(static label => label).ToDictionary(static label => label, static label => label.Color);

@@ -28,12 +28,12 @@ public sealed class BoardRowsTests : GameTest
     [Theory]
     [InlineData(1)]
     [InlineData(26)]
-    public void Before_the_first_win_the_player_is_in_sight_below_the_free_places(int player)
+    public void Before_the_first_win_the_player_is_in_sight_and_nobody_has_a_rank(int player)
     {
         var entries = Board(string.Join(' ', Enumerable.Repeat(0, 30)), player);
-        var rows = BoardRows.Unranked(entries, places: 3, count: 8, "win");
-        Assert.Equal("1 2 3 -1 0 0 0 0", string.Join(' ', rows.Select(static row => row.rank)));
-        Assert.InRange(BoardRows.FindPlayer(rows), 4, 7);
+        var rows = BoardRows.Unranked(entries, count: 4);
+        Assert.Equal("0 0 0 0", string.Join(' ', rows.Select(static row => row.rank)));
+        Assert.InRange(BoardRows.FindPlayer(rows), 0, 3);
     }
 
     /// <summary>The league asks for 5, and three go up.</summary>

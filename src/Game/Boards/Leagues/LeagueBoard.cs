@@ -9,8 +9,8 @@ public abstract class LeagueBoard : BoardPanel
     /// <summary>The same for who has won enough, and only stands behind others.</summary>
     public string _WayToPlaceText = "lb_way_to_place";
 
-    /// <summary>Stands above a league in which nobody has won anything.</summary>
-    public string _NobodyText = "lb_nobody";
+    /// <summary>What waits for the first, in large above the rows, as long as nobody has won anything.</summary>
+    public SceneObject _Prizes;
 
     protected static string Zone => UserData.pInstance.Zone;
 
@@ -19,8 +19,11 @@ public abstract class LeagueBoard : BoardPanel
 
     protected override void Fill(List<LBEntry> entries)
     {
-        var promoted = Places;
-        var rows = entries[0].score > 0 ? ChooseRows(entries, out promoted) : BoardRows.Unranked(entries, promoted, _Table.RowsInSight, Localization.Get(_NobodyText));
+        var promoted = 0;
+        var hasWinner = entries[0].score > 0;
+        _Prizes.SetActive(!hasWinner);
+        _Table.TakeLowerHalf(!hasWinner);
+        var rows = hasWinner ? ChooseRows(entries, out promoted) : BoardRows.Unranked(entries, _Table.RowsInSight);
         _Table.Fill(WSLeague.pWeeklyLeaderboard + Zone, rows, promoted, FindPlayer());
     }
 

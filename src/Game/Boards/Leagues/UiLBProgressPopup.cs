@@ -13,10 +13,13 @@ public sealed class UiLBProgressPopup : GuiPanel
     public Label _Title;
     public Label _Total;
 
-    /// <summary>Where he stood, if that is known, and where he stands.</summary>
-    public SceneObject _Before;
-    public Label _LastRank;
+    /// <summary>His league's shield, or the friends' medal.</summary>
+    public SpriteWidget _Sign;
     public Label _Rank;
+
+    /// <summary>How many places he has climbed, if that is known.</summary>
+    public SceneObject _Climbed;
+    public Label _Places;
     public BoardTable _Table;
 
     /// <summary>Holds the table. It is no higher than the rows of a few friends.</summary>
@@ -56,9 +59,11 @@ public sealed class UiLBProgressPopup : GuiPanel
         var isLeague = type == LBType.MyLeague;
         _Title.Text = Localization.Get(isLeague ? "my_league" : "friends");
         _Total.Text = Localization.Get(isLeague ? "total_winnings" : "total_medals");
-        _Before.SetActive(lastRank != WeeklyLeague.NoRank);
-        _LastRank.Text = "#" + Localization.Number(lastRank);
-        _Rank.Text = "#" + Localization.Number(BoardRows.FindPlayer(entries) + entries[0].rank);
+        _Sign.SpriteName = isLeague ? Leagues.GetShield(Leagues.Own) : "medal";
+        var rank = BoardRows.FindPlayer(entries) + entries[0].rank;
+        _Rank.Text = "#" + Localization.Number(rank);
+        _Climbed.SetActive(lastRank > rank && lastRank != WeeklyLeague.NoRank);
+        _Places.Text = "+" + Localization.Number(lastRank - rank);
         _Table._ScoreIcon = isLeague ? "CashIcon" : "medal";
         var rows = BoardRows.Around(entries, _MaxDisplayCount);
         var card = (WidgetTransform)_Card.Transform;
