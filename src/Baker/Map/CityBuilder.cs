@@ -178,7 +178,9 @@ internal sealed class CityBuilder(Source source, Landscape land)
             for (var x = from; x <= to; x++)
             {
                 var slope = Inland(x, Slope);
-                var rise = float.Lerp(-5, height * (1 + 0.5f * Noise.At(new Vector3(x * 0.07f, away, 0)) + 0.14f * Noise.At(new Vector3(x * 0.4f, away, 0))), slope * slope * (3 - 2 * slope));
+                // Both ends are alike, so that they go on in the next city.
+                var along = MathF.Abs(x);
+                var rise = float.Lerp(-5, height * (1 + 0.5f * Noise.At(new Vector3(along * 0.07f, away, 0)) + 0.14f * Noise.At(new Vector3(along * 0.4f, away, 0))), slope * slope * (3 - 2 * slope));
                 var top = hills.Add(new(x, rise, away), Vector3.UnitY, default, Hazy(1.06f, air + 0.1f));
                 hills.Add(new(x, -5, CityPlan.Far), Vector3.UnitY, default, Hazy(0.86f, air));
                 if (x == from) continue;

@@ -52,6 +52,8 @@ internal sealed class Ground
 
     private Color Dry(float x, float z)
     {
+        // The town ends in gardens that run into the hills, not in a straight line.
+        if (z > CityPlan.Far - 2.4f - 1.6f * Noise.Rough(new Vector3(x * 0.21f, 30, 0))) return Grass(x, z);
         var paved = Share(x, z, IsPaved);
         if (paved > 0.5f + Kerb)
         {

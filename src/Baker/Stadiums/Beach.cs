@@ -24,7 +24,7 @@ internal sealed class Beach(Builder beach, float wall)
         AddSand();
         AddHedge();
         AddScreen();
-        new Headland(beach, new Vector3(0, -0.7f, wall + 84)).Build();
+        new Headland(beach, new Vector3(0, -0.7f, wall + 160)).Build();
         foreach (var (x, z, height) in new[] { (-16.4f, 3f, 7.2f), (-13.6f, 8f, 9.2f), (-8.9f, 5f, 8f), (-8.2f, 9f, 5.6f), (8.9f, 6f, 8.6f), (13.4f, 8f, 9.4f), (16.2f, 3.5f, 7.4f), (22.5f, 13f, 9.8f), (-22.5f, 13f, 9.6f), (-30f, 13f, 10.2f), (31f, 13f, 10.6f) })
             AddPalm(new Vector3(x, 0, wall + z), height);
         AddHut(new Vector3(-10.6f, 0, wall + 5.5f), paint[0]);

@@ -18,6 +18,9 @@ internal sealed class Countryside(StadiumStyle style, float depth, int rings, Fu
     /// <summary>The picture goes on a little beyond the land, or its upper edge would shine through at the lower one.</summary>
     private const float Margin = 0.02f;
 
+    /// <summary>Above 1 the picture gives the far slopes, which one sees from the front, more of its rows than the land at one's feet.</summary>
+    private const float Lean = 1.35f;
+
     public Vector3 Middle { get; } = new(0, -0.4f, -style.PitchLength / 2);
 
     /// <param name="paint">The colour for a place.</param>
@@ -32,7 +35,7 @@ internal sealed class Countryside(StadiumStyle style, float depth, int rings, Fu
         {
             for (var x = 0; x < width; x++)
             {
-                var color = paint(At((1 - Margin - (y + 0.5f) / rows) / (1 - 2 * Margin), (x + 0.5f) / width));
+                var color = paint(At(MathF.Pow(MathF.Max((1 - Margin - (y + 0.5f) / rows) / (1 - 2 * Margin), 0), 1 / Lean), (x + 0.5f) / width));
                 BitConverter.TryWriteBytes(pixels.AsSpan((y * width + x) * 4), color.WithAlpha(1).ToRgba());
             }
         });
@@ -56,7 +59,7 @@ internal sealed class Countryside(StadiumStyle style, float depth, int rings, Fu
             {
                 var place = Corner(ring, step);
                 var normal = Maths.Direction(Vector3.Cross(Corner(ring + 0.5f, step) - Corner(ring - 0.5f, step), Corner(ring, step + 0.5f) - Corner(ring, step - 0.5f)));
-                var corner = land.Add(place + Middle, normal, new Vector2((float)step / Steps, float.Lerp(Margin, 1 - Margin, (float)ring / rings)), paint(place));
+                var corner = land.Add(place + Middle, normal, new Vector2((float)step / Steps, float.Lerp(Margin, 1 - Margin, MathF.Pow((float)ring / rings, Lean))), paint(place));
                 if (ring == rings || step == last) continue;
                 var outer = corner + last - first + 1;
                 land.Triangle(corner, outer, outer + 1);

@@ -21,27 +21,6 @@ internal static class Hall
     /// <summary>How far its walls stand behind the front of the stands.</summary>
     public static float DepthOf(StadiumStyle style) => (int)style.Rows * StandBuilder.RowDepth + 1.5f;
 
-    /// <summary>The front of the stands is of wood: panels in their frames, lighter towards the lamps.</summary>
-    public static void AddPanels(Builder wall, Stretch stretch, float top, Color color)
-    {
-        const float width = 1.9f, frame = 0.13f;
-        var (count, edge) = ((int)(stretch.LengthAt(0) / width), frame / stretch.LengthAt(0));
-        var dark = (color * 0.68f).WithAlpha(1);
-        for (var i = 0; i < count; i++)
-        {
-            var (from, to) = ((float)i / count, (i + 1f) / count);
-            Face(from, from + edge, 0, top, dark, dark);
-            Face(from + edge, to, top - frame, top, dark, dark);
-            Face(from + edge, to, 0, top - frame, (color * 0.6f).WithAlpha(1), (color * 1.25f).WithAlpha(1));
-        }
-
-        void Face(float from, float to, float low, float high, Color below, Color above)
-        {
-            var face = wall.Quad(stretch.At(from, 0, low), stretch.At(from, 0, high), stretch.At(to, 0, high), stretch.At(to, 0, low), below);
-            foreach (var upper in new[] { 1, 2 }) wall.Paint(face + upper, above);
-        }
-    }
-
     /// <param name="halos">Gets what the lamps light of the dusty air.</param>
     public static Builder Build(StadiumStyle style, Footprint footprint, Builder lamps, Builder halos)
     {

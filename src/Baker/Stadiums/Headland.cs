@@ -1,18 +1,23 @@
 namespace Ostrelle.Baker;
 
-/// <summary>The other side of the bay, high enough to be seen above those who look over the hedge: hills with a village in many colours, palms against the sky, and a lighthouse.</summary>
+/// <summary>The other side of the bay, far off and high enough to be seen above those who look over the hedge: a village in many colours climbs out of the haze, with palms, a lighthouse, and mountains behind.</summary>
 /// <param name="shore">Its middle, where the water ends.</param>
 internal sealed class Headland(Builder view, Vector3 shore)
 {
-    private const float Half = 40;
-    private const float Depth = 15;
+    private const float Half = 84;
+    private const float Depth = 42;
 
     /// <summary>Where the lighthouse stands.</summary>
-    private const float Top = -13;
+    private const float Top = -22;
+
+    private static readonly Color haze = Color.Parse("#CFE6F4");
 
     private static readonly Color stone = Afar("#D2B48A");
     private static readonly Color meadow = Afar("#79AE48");
+    private static readonly Color sand = Afar("#EBD6A4");
     private static readonly Color bush = Afar("#3F7F3C");
+    private static readonly Color ridge = Color.Parse("#4E7F9C");
+    private static readonly Color sunlit = Color.Parse("#8FB39A");
     private static readonly Color tiles = Afar("#D9653F");
     private static readonly Color dome = Afar("#2F7FC4");
     private static readonly Color glass = Afar("#3E6C86");
@@ -34,24 +39,47 @@ internal sealed class Headland(Builder view, Vector3 shore)
 
     public void Build()
     {
+        AddMountains(60, 46, 0.62f);
+        AddMountains(36, 35, 0.42f);
         AddVillage();
         AddLand();
-        for (var i = 0; i < 44; i++) AddBush(Ground((2 * chance.NextSingle() - 1) * Half, 3 + chance.NextSingle() * (Depth - 3)));
-        foreach (var x in new[] { -31f, -27.5f, -20.5f, -5.5f, -2.5f, 5f, 13.5f, 16f, 25f, 30f }) AddPalm(Ground(x, Depth - 0.5f), 4.6f + 1.6f * chance.NextSingle());
+        for (var i = 0; i < 110; i++) AddBush(Ground((2 * chance.NextSingle() - 1) * Half, 5 + chance.NextSingle() * (Depth - 5)));
+        foreach (var x in new[] { -58f, -41f, -36f, -10f, -5f, 9f, 23f, 27f, 44f, 52f }) AddPalm(Ground(x, Depth - 0.5f), 5.2f + 1.8f * chance.NextSingle());
         // Behind the crest, whose grass hides its foot.
         AddLighthouse(Ground(Top, Depth + 1));
         foreach (var x in new[] { -2.3f, -1.5f, 1.9f }) AddBush(Ground(Top + x, Depth - 0.5f));
     }
 
     /// <summary>What the air over the bay leaves of a colour, so that nobody takes the village for one of dolls behind the hedge.</summary>
-    private static Color Afar(string color) => Color.Lerp(Color.Parse(color), Color.Parse("#DCEBF6"), 0.15f);
+    private static Color Afar(string color) => Color.Lerp(Color.Parse(color), haze, 0.24f);
 
     private Vector3 Ground(float x, float z)
     {
-        var hills = 17 * Hill(Top, 12) + 13.4f * Hill(9, 11) + 10.4f * Hill(27, 10) + 8.6f * Hill(-32, 9);
+        var hills = 31 * Hill(Top, 17) + 27 * Hill(14, 20) + 19 * Hill(48, 14) + 15 * Hill(-54, 14);
         return shore + new Vector3(x, hills * Shape.Fade(-1, Depth, z) + 0.9f * Noise.At(new Vector3(x * 0.2f, 0, z * 0.2f)), z);
 
         float Hill(float middle, float wide) => MathF.Exp(-(x - middle) * (x - middle) / (wide * wide));
+    }
+
+    /// <summary>A ridge that is little more than an outline, paler towards its foot.</summary>
+    private void AddMountains(float away, float height, float air)
+    {
+        const float half = Half * 1.4f, step = 1.6f;
+        var foot = Color.Lerp(ridge, haze, 0.5f + air / 2);
+        for (var x = -half; x < half; x += step)
+        {
+            var (left, right) = (Crest(x), Crest(x + step));
+            // What falls to the right lies in the sun.
+            var lit = Shape.Fade(1.2f, -1.2f, (right.Y - left.Y) / step);
+            var first = view.Quad(left with { Y = shore.Y }, left, right, right with { Y = shore.Y }, Color.Lerp(Color.Lerp(ridge * shade, sunlit, lit), haze, air).WithAlpha(1));
+            foreach (var corner in new[] { first, first + 3 }) view.Paint(corner, foot);
+        }
+
+        Vector3 Crest(float x)
+        {
+            var rough = 0.95f * MathF.Abs(Noise.At(new Vector3(x * 0.013f + height, 0, 0))) + 0.2f * MathF.Abs(Noise.At(new Vector3(x * 0.06f, height, 0))) + 0.05f * Noise.At(new Vector3(x * 0.3f, height, 0));
+            return shore + new Vector3(x, height * (1.05f - rough) * Shape.Fade(half, Half * 0.4f, MathF.Abs(x)), Depth + away);
+        }
     }
 
     /// <summary>One sees only the slopes towards the pitch.</summary>
@@ -62,7 +90,7 @@ internal sealed class Headland(Builder view, Vector3 shore)
             for (var z = 0; z < rows; z++)
             {
                 var place = Ground(x, z);
-                var color = Color.Lerp(meadow, bush, 0.5f * Shape.Fade(-0.3f, 0.4f, Noise.At(place * 0.35f)));
+                var color = Color.Lerp(Color.Lerp(meadow, bush, 0.5f * Shape.Fade(-0.3f, 0.4f, Noise.At(place * 0.2f))), sand, Shape.Fade(2.4f, 0.9f, place.Y - shore.Y));
                 var corner = view.Add(place, Maths.Direction(Vector3.Cross(Ground(x, z + 1) - place, Ground(x + 1, z) - place)), default, Color.Lerp(color, color * shade, ShadowAt(place)));
                 if (x == -Half || z == 0) continue;
                 view.Triangle(corner - rows - 1, corner - rows, corner);
@@ -75,14 +103,14 @@ internal sealed class Headland(Builder view, Vector3 shore)
 
     private void AddVillage()
     {
-        for (var i = 0; i < 400 && houses.Count < 32; i++)
+        for (var i = 0; i < 2400 && houses.Count < 104; i++)
         {
-            var place = Ground(float.Lerp(-30, 32, chance.NextSingle()), 5 + 8 * chance.NextSingle());
-            if (place.Y - shore.Y < 5.5f || MathF.Abs(place.X - shore.X - Top) < 3 || houses.Exists(other => Vector3.Distance(other, place) < 2.9f)) continue;
+            var place = Ground(float.Lerp(-56, 60, chance.NextSingle()), 6 + 33 * chance.NextSingle());
+            if (place.Y - shore.Y < 2 || MathF.Abs(place.X - shore.X - Top) < 4 || houses.Exists(other => Vector3.Distance(other, place) < 3.2f)) continue;
             houses.Add(place);
             AddHouse(place, walls[houses.Count % walls.Length], hasTerrace: houses.Count % 3 == 0);
         }
-        AddChurch(Ground(9, 12.5f));
+        AddChurch(Ground(15, 36));
     }
 
     /// <summary>Its bells hang over the village, below a blue dome.</summary>

@@ -255,7 +255,7 @@ internal sealed partial class Life(Works works, StadiumStyle style)
         boat.Quad(y * 1.1f + x * 0.1f, y * 9.6f, y * 9.6f, y * 1.1f + x * 3, white);
         boat.Quad(y * 1.1f - x * 2.5f, y * 8.2f, y * 8.2f, y * 1.1f - x * 0.1f, Color.Parse("#F0715A"));
         works.AddMesh("Boat", boat);
-        foreach (var (left, away, speed) in new[] { (-14f, 82f, 0.006f), (27f, 90f, 0.005f), (-48f, 104f, 0.004f), (54f, 92f, 0.005f) })
+        foreach (var (left, away, speed) in new[] { (6f, 35f, 0.006f), (-4f, 42f, 0.005f), (27f, 90f, 0.005f), (-48f, 104f, 0.004f), (54f, 92f, 0.005f) })
             AddFloating("Boat", new Vector3(left, -0.5f, away), new Vector3(speed, 0.13f, 0), new Vector3(9, 0.14f, 0));
     }
 

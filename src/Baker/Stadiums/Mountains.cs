@@ -74,11 +74,13 @@ internal sealed class Mountains
         var (left, right, near, far) = (At(-step, 0), At(step, 0), At(0, -step), At(0, step));
         var normal = Maths.Direction(new Vector3(left - right, 2 * step, near - far));
         var high = place.Y / summit;
-        var lit = Shape.Fade(0.12f, 0.62f, Vector3.Dot(normal, sun));
+        var lit = Shape.Fade(0.26f, 0.46f, Vector3.Dot(normal, sun));
         var layers = Noise.Rough(new Vector3(place.X * 0.02f, place.Y * 0.2f, place.Z * 0.02f));
-        var bare = Shape.Fade(0.4f, 0.46f, 1 - normal.Y + 0.2f * layers + 0.1f * Noise.At(place * 0.1f));
+        // Snow lies on the ledges of a wall, too.
+        var ledges = Noise.Rough(new Vector3(place.X * 0.045f, place.Y * 0.32f, place.Z * 0.045f));
+        var bare = Shape.Fade(0.41f, 0.45f, 1 - normal.Y + 0.42f * MathF.Min(ledges + 0.12f, 0) + 0.12f * layers + 0.1f * Noise.At(place * 0.1f));
         var white = Color.Lerp(shade, Color.Lerp(snow, rose, Shape.Fade(0.3f, 0.6f, high)), lit);
-        var stone = Color.Lerp(rock, Color.Lerp(ledge, rose, 0.4f * Shape.Fade(0.3f, 0.6f, high)), lit * (0.75f + 0.5f * layers));
+        var stone = Color.Lerp(rock, Color.Lerp(ledge, rose, 0.4f * Shape.Fade(0.3f, 0.6f, high)), lit * (0.55f + 0.45f * Shape.Fade(-0.07f, 0.07f, layers)));
         var color = Color.Lerp(white, stone, bare);
         return IsWood(place) ? Color.Lerp(color, wood, 0.65f + 0.3f * Noise.At(place * 0.4f)) : color;
 

@@ -5,11 +5,11 @@ namespace Ostrelle.Baker;
 /// <param name="banks">Gets the floodlights above the goal, each bank by itself: they are switched on before the player's eyes.</param>
 internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder lamps, List<(Vector3 Place, Vector3 Toward)> glows, List<LampBank> banks)
 {
-    /// <summary>Three stripes each, side by side or one below the other.</summary>
+    /// <summary>Three stripes each, side by side or one below the other, in the order in which they hang: no two alike are neighbours.</summary>
     private static readonly (bool IsUpright, string Colors)[] nations =
     [
-        (false, "#1B1B1E #D8232E #FFC82E"), (true, "#1E8A4C #F4F4F0 #D2303A"), (false, "#8CC4F0 #F4F4F0 #8CC4F0"), (true, "#2348A8 #F4F4F0 #DC3038"), (false, "#D0202E #FFC82E #D0202E"),
-        (true, "#1E9A5A #F4F4F0 #F08A30"), (false, "#D8303C #F4F4F0 #2850B0"), (true, "#1B1B1E #FFD23C #E03038"), (false, "#F4F4F0 #3068C8 #D8303C"), (true, "#1E8A4C #FFD23C #D8303C"), (false, "#FFD23C #2850B0 #D8303C"),
+        (false, "#1B1B1E #D8232E #FFC82E"), (false, "#8CC4F0 #F4F4F0 #8CC4F0"), (true, "#1E8A4C #F4F4F0 #D2303A"), (false, "#D0202E #FFC82E #D0202E"), (true, "#2348A8 #F4F4F0 #DC3038"), (false, "#F08A30 #F4F4F0 #1E8A4C"),
+        (true, "#1B1B1E #FFD23C #E03038"), (false, "#D8303C #F4F4F0 #2850B0"), (true, "#1E9A5A #F4F4F0 #1E9A5A"), (false, "#FFD23C #2850B0 #D8303C"), (true, "#1E9A5A #F4F4F0 #F08A30"),
     ];
 
     private readonly Color steel = style.Steel;
@@ -134,7 +134,7 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
     {
         const float pole = 1.85f, width = 0.62f, height = 0.4f;
         var foot = middle - along * (1.5f * width);
-        var nation = nations[number * 4 % nations.Length];
+        var nation = nations[number % nations.Length];
         var colors = Array.ConvertAll(nation.Colors.Split(' '), Color.Parse);
         structure.Tube(foot, foot + Vector3.UnitY * pole, 0.05f, 4, steel);
         for (var x = 0; x < 3; x++)

@@ -159,8 +159,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
     private void AddStand(Stretch stretch, StandBuilder stands, Builder fans)
     {
         var roofs = new RoofBuilder(style, stands.Structure, lamps, glows, banks);
-        if (style.Surroundings == Surroundings.Hall) Hall.AddPanels(stands.Structure, stretch, 2.1f, style.Trim);
-        else stands.Sweep(stretch, 0, 1, 0, 0, 0, 2.1f, style.Trim);
+        stands.AddFront(stretch, 2.1f, style.Trim);
         stands.Sweep(stretch, 0, 1, 0, 2.1f, 0.25f, 2.1f, style.Steel);
         var hasUpperTier = style.UpperRows > 0 && (style.Ring > 0 || stretch == footprint.Left || stretch == footprint.Right);
         var (between, free) = (style.Ring > 0 ? 2.3f : 3, style.Surroundings == Surroundings.Hall ? Hall.BannersFoot : float.MaxValue);
@@ -200,7 +199,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
     /// <summary>An upper tier with a crown. It has few rows behind the goals and rises to the corners, into which it runs without a bend.</summary>
     private void AddBowl(Stretch stretch, StandBuilder stands, RoofBuilder roofs, float outward, float height, Builder fans)
     {
-        const int low = 4;
+        const int low = 3;
         var isEnd = stretch == footprint.End || stretch == footprint.FarEnd;
         stands.AddTier(stretch, outward, height, (int)style.UpperRows, fans, row => isEnd && row > low ? ReachOf((row - low) / (style.UpperRows - low)) : 0);
         roofs.AddCrown(stretch, part =>

@@ -40,6 +40,10 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
     private readonly int fansPerFlag = style.Ring > 0 ? 220 : 90;
 
     private readonly Sign[] signs = [.. Sign.Of(style)];
+
+    /// <summary>The middles of the ways out: their posts would pierce a flag that waves beside them.</summary>
+    private readonly List<Vector3> tunnels = [];
+
     private int fansSinceFlag;
     private readonly Color shade = (style.Concrete * 0.6f).WithAlpha(1);
     private readonly Color light = style.Snow > 0 ? Alps.Snow : (style.Concrete * 1.2f).WithAlpha(1);
@@ -61,6 +65,8 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
         var blocks = (int)MathF.Round(stretch.LengthAt(rows * RowDepth / 2) / widths.Block) | 1;
         // Where the tier lacks its middle, there are no rows to lead a tunnel under.
         var hasTunnels = rows > TunnelRow + TunnelRows && (gap?.Invoke(rows - 1) ?? 0) == 0;
+        if (hasTunnels)
+            for (var block = 1; block < blocks; block += 2) tunnels.Add(stretch.At((block + 0.5f) / blocks, outward + (TunnelRow + TunnelRows / 2f) * RowDepth, height + TunnelRow * style.Rise));
         for (var row = 0; row < rows; row++)
         {
             var (o, h, tunnelRow) = (outward + row * RowDepth, height + row * style.Rise, hasTunnels ? row - TunnelRow : TunnelRows);
@@ -150,6 +156,27 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
             var width = repeat > 0 ? MathF.Round(stretch.LengthAt(outward1) * (b - a) / repeat) : 1;
             builder.Quad(stretch.At(a, outward1, height1), stretch.At(a, outward2, height2), stretch.At(b, outward2, height2), stretch.At(b, outward1, height1),
                 color, new Rect(0, 0, width, 1));
+        }
+    }
+
+    /// <summary>The wall before the first row: panels in their frames, lighter towards the lamps.</summary>
+    public void AddFront(Stretch stretch, float top, Color color)
+    {
+        const float width = 1.9f, frame = 0.13f;
+        var (count, edge) = ((int)(stretch.LengthAt(0) / width), frame / stretch.LengthAt(0));
+        var dark = (color * 0.68f).WithAlpha(1);
+        for (var i = 0; i < count; i++)
+        {
+            var (from, to) = ((float)i / count, (i + 1f) / count);
+            Face(from, from + edge, 0, top, dark, dark);
+            Face(from + edge, to, top - frame, top, dark, dark);
+            Face(from + edge, to, 0, top - frame, (color * 0.6f).WithAlpha(1), (color * 1.25f).WithAlpha(1));
+        }
+
+        void Face(float from, float to, float low, float high, Color below, Color above)
+        {
+            var face = Structure.Quad(stretch.At(from, 0, low), stretch.At(from, 0, high), stretch.At(to, 0, high), stretch.At(to, 0, low), below);
+            foreach (var upper in new[] { 1, 2 }) Structure.Paint(face + upper, above);
         }
     }
 
@@ -244,7 +271,8 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
         fans.Triangle(pole, pole + 2, pole + 3);
     }
 
-    private bool IsFree(Vector3 feet, float height) => !Array.Exists(signs, sign => sign.IsHiddenBy(feet, height));
+    private bool IsFree(Vector3 feet, float height) =>
+        !Array.Exists(signs, sign => sign.IsHiddenBy(feet, height)) && !tunnels.Exists(tunnel => Vector3.Distance(tunnel, feet) < height + 1);
 
     private Vector3 RandomTraits() => new Vector3(chance.NextSingle(), chance.NextSingle(), chance.NextSingle()) * 0.999f;
 

@@ -93,7 +93,7 @@ internal static class StadiumScene
         Add(home, "Idle1", new(-0.75f, 0, -20.9f), 12);
         Add(keeper, "KeeperIdle0", new(0.2f, 0, -0.6f), 180);
         for (var i = 0; i < 4; i++) Add(away, $"WallIdle{i % 3}", new(0.85f + i * 0.56f, 0, -10.9f + i * 0.04f), 184);
-        foreach (var (x, z) in new[] { (-6.1f, -8f), (-5f, -7.2f), (6.2f, -6.4f), (6.6f, -8.4f), (-2.1f, -9.4f), (-6.6f, -10.5f), (7.4f, -10f), (4.5f, -8.8f), (-8.2f, -13f), (10f, -14f) })
+        foreach (var (x, z) in new[] { (-6.1f, -8f), (-5f, -7.2f), (6.2f, -6.4f), (6.6f, -8.4f), (-1.3f, -9.4f), (-6.6f, -10.5f), (7.4f, -10f), (4.5f, -8.8f), (-8.2f, -13f), (10f, -14f) })
             Add(count % 2 == 0 ? home : away, count % 3 == 0 ? "WallIdle1" : "Idle1", new(x, 0, z), x * 9 + (count % 2 == 0 ? 20 : 180));
         foreach (var (x, z) in new[] { (-16f, -24f), (15f, -26f), (-3f, -34f), (9f, -38f), (-12f, -44f), (20f, -40f), (0f, -52f), (-22f, -33f) })
             Add(count % 2 == 0 ? home : away, "Idle1", new(x, 0, z), x * 5);
