@@ -21,14 +21,14 @@ internal static class StrangersScene
         // From behind, on both sides: only their outline shines.
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
-            var lamp = new SceneObject("Lamp", scene) { Transform = { LocalEuler = new Vector3(10, side * 30, 0) } };
-            lamp.Add<Light>(static l => (l.Color, l.Intensity, l.CastsShadows) = (Color.White, 50, false));
+            var lamp = new SceneObject("Lamp", scene) { Transform = { LocalEuler = new Vector3(0, side * 15, 0) } };
+            lamp.Add<Light>(static l => (l.Color, l.Intensity, l.CastsShadows) = (Color.White, 50, true));
         }
         // The haze leaves a hint of the kit and nothing of the face.
         new SceneObject("Atmosphere", scene).Add<Atmosphere>(static a =>
         {
             (a.AmbientSky, a.AmbientGround) = (Color.Parse("#2C2C2C"), Color.Parse("#1C1C1C"));
-            (a.FogColor, a.FogStart, a.FogEnd) = (Color.Parse("#404040"), 0, 11);
+            (a.FogColor, a.FogStart, a.FogEnd) = (Color.Parse("#262626"), 0, 11);
             (a.Saturation, a.Shade, a.Shine) = (0, Color.Parse("#3474F0"), Color.Parse("#98C4FF"));
         });
         new SceneObject("Studio", scene).Add<Studio>(studio => studio.Strangers =

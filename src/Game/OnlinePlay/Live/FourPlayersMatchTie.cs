@@ -49,10 +49,10 @@ public sealed class FourPlayersMatchTie : GuiPanel
 
     public sealed record Standing(int Rank, string Name, Texture Picture, int Score, bool IsLocal, PrototypeChallenger Figure = null);
 
-    /// <summary>A row of the standings.</summary>
+    /// <summary>One of the standings.</summary>
     public sealed class PlayersInfo : Component
     {
-        /// <summary>Around the player of this game.</summary>
+        /// <summary>Behind the name of the player of this game.</summary>
         public SceneObject _PlayerBase;
         public RankSign _Rank;
         public Label _Name;

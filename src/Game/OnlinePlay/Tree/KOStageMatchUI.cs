@@ -9,6 +9,8 @@ public sealed class KOStageMatchUI : Component
 {
     private const float Pause = 0.35f;
     private const float ResultPause = 0.9f;
+    private const float GrowTime = 0.3f;
+    private const float OwnSize = 1.06f;
 
     public TournamentStages Stage;
 
@@ -20,14 +22,14 @@ public sealed class KOStageMatchUI : Component
     public Label _Status;
     public Color _WinTextColor = Color.Parse("#FFC533");
 
-    /// <summary>Around the match that the player of this game plays next.</summary>
+    /// <summary>Grows for the match that the player of this game plays next.</summary>
+    public SceneObject _Card;
     public SceneObject _Own;
 
-    /// <summary>The card of a later stage until the first player has got there.</summary>
+    /// <summary>Names a later stage until the first player has got there.</summary>
     public SceneObject _Unreached;
 
-    /// <summary>The card of a match that has players or looks for them, and what is told of it.</summary>
-    public SceneObject _Reached;
+    /// <summary>What is told of a match that has players or looks for them.</summary>
     public SceneObject _News;
 
     /// <summary>What shines on the lines to the next match.</summary>
@@ -149,16 +151,17 @@ public sealed class KOStageMatchUI : Component
         foreach (var place in Places)
             if (place.IsTaken) place.ShowResult(place == winner, place == winner ? won : -lost);
         if (!winner) return;
-        _Status.Text = winner.IsOwn ? Localization.Get("you_win") : string.Format(Localization.Get("won"), winner._Name.Text);
+        _Status.Text = winner.IsOwn ? Localization.Get("you_won") : string.Format(Localization.Get("won"), winner._Name.Text);
         _Status.Color = winner._Score.Color = _WinTextColor;
     }
 
     private void Mark()
     {
-        _Own.SetActive(!IsDecided && HasOwnPlayer);
+        var isNext = !IsDecided && HasOwnPlayer;
+        _Own.SetActive(isNext);
+        ScaleTween.Begin(_Card, GrowTime, Vector3.One * (isNext ? OwnSize : 1));
         var isReached = pictures.Count > 0 || PlayersShown > 0;
         _Unreached.SetActive(!isReached);
-        _Reached.SetActive(isReached);
         _News.SetActive(isReached);
     }
 

@@ -9,21 +9,21 @@ public sealed class KOTreePlayer : Component
     private const float PictureTime = 0.09f;
     private const float WayTime = 0.55f;
 
-    /// <summary>Picture, flag and frame: what comes over from the last match.</summary>
+    /// <summary>Picture and flag: what comes over from the last match.</summary>
     public SceneObject _Portrait;
     public TextureWidget _ProfilePic;
     public TextureWidget _Country;
     public Label _Name;
 
-    /// <summary>Has a row of its own below the name, from the kick-off on.</summary>
+    /// <summary>Lies on his picture from the kick-off on.</summary>
     public Label _Score;
 
-    /// <summary>Behind the player of this game.</summary>
+    /// <summary>Under the face of the player of this game.</summary>
     public SceneObject _PlayerBG;
     public SceneObject _WinAnimGroup;
 
-    /// <summary>Around the face of who has been found.</summary>
-    public SceneObject _Ring;
+    /// <summary>Invites who wins the match before.</summary>
+    public SceneObject _Free;
 
     /// <summary>What the match has cost or brought. It takes the flag's place.</summary>
     public ZVWidget _MedalInfo;
@@ -53,7 +53,7 @@ public sealed class KOTreePlayer : Component
         _Score.Object.SetActive(false);
         _Score.Color = Color.White;
         _PlayerBG.SetActive(false);
-        _Ring.SetActive(false);
+        _Free.SetActive(pictures.Count == 0);
         _WinAnimGroup.SetActive(false);
         _MedalInfo.Object.SetActive(false);
         _Anim.Play("Reset");
@@ -84,7 +84,7 @@ public sealed class KOTreePlayer : Component
         (IsTaken, IsOwn) = (true, isOwn);
         (_Name.Text, _ProfilePic.Texture, _Country.Texture) = (name, picture, flag);
         _PlayerBG.SetActive(isOwn);
-        _Ring.SetActive(true);
+        _Free.SetActive(false);
     }
 
     public void OnClickShowProfile()

@@ -18,7 +18,10 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
     /// <summary>So long the player sees whom he meets next.</summary>
     private const float PairingTime = 1.6f;
     private const float CountTime = 0.4f;
+    private const float RoomTime = 0.3f;
 
+    /// <summary>All matches. They step back from the way on that comes below them.</summary>
+    public SceneObject _Tree;
     public CupLayout _TwoRounds;
     public CupLayout _ThreeRounds;
     public List<Texture> _SearchPictures = [];
@@ -66,7 +69,7 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
     public void ShowResults(Action onPaired)
     {
         this.onPaired = onPaired;
-        _PlayAgain.Object.SetActive(onPaired is null && Own.pStage > TournamentStages.Final);
+        OfferWayOn(_PlayAgain, onPaired is null && Own.pStage > TournamentStages.Final);
         if (!isShown) Show(true);
     }
 
@@ -119,8 +122,8 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         Layout._RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(0, 0, "N0"), 0);
         Layout._RunnerUp.SetActive(false);
         ShowChampion(false);
-        _PlayAgain.Object.SetActive(false);
-        _Continue.Object.SetActive(false);
+        OfferWayOn(_PlayAgain, false);
+        OfferWayOn(_Continue, false);
         foreach (var box in _KOTournamentStageInfo) Begin(box, null);
         LightWay();
     }
@@ -179,9 +182,16 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         return null;
     }
 
+    private void OfferWayOn(Button button, bool on)
+    {
+        button.Object.SetActive(on);
+        ScaleTween.Begin(_Tree, RoomTime, Vector3.One * (on ? 0.9f : 1));
+        MoveTween.Begin(_Tree, RoomTime, on ? new Vector3(0, 66, 0) : Vector3.Zero);
+    }
+
     private void Celebrate()
     {
-        _Continue.Object.SetActive(true);
+        OfferWayOn(_Continue, true);
         if (!Own.HasLocalWinner) return;
         ShowChampion(true);
         AudioController.PlaySFX("Crowd_Cheer_3");
