@@ -7,7 +7,7 @@ namespace Ostrelle.Game;
 public sealed class UiStageInfo : ZVWidget
 {
     /// <summary>The size of a card beside the chosen one.</summary>
-    private const float SmallSize = 0.86f;
+    private const float SmallSize = 0.76f;
 
     /// <summary>What the winner gets; a locked arena tells it too.</summary>
     public List<Label> _Rewards = [];
