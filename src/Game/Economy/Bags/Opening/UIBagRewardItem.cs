@@ -8,6 +8,7 @@ public sealed class UIBagRewardItem : BaseBehaviour
     public SpriteWidget _Card;
     public SpriteWidget _BackCard;
     public SpriteWidget _Rays;
+    public SpriteWidget _Ground;
 
     /// <summary>Stands in until the picture has come.</summary>
     public SpriteWidget _ItemSprite;
@@ -43,6 +44,7 @@ public sealed class UIBagRewardItem : BaseBehaviour
     {
         (_CurrentReward, Look) = (reward, look);
         _Card.SpriteName = _BackCard.SpriteName = look.Card;
+        _Ground.Color = look.Ground;
         _Rays.Color = look.Shine.WithAlpha(_Rays.Color.A * look.Shine.A);
         _ItemRewarded.Text = "×" + Utilities.GetNumInUSFormat(reward.Quantity);
         _ItemRewarded.Object.SetActive(reward.Type is not (Kind.AvatarItem or Kind.BallCard));
