@@ -19,7 +19,6 @@ internal sealed partial class RoomBuilder
             case 0:
                 AddTrophy(new(x + 0.4f, Shelf + 0.035f, Wall + 0.2f));
                 AddBoots(new(x - 0.2f, 0, front), red);
-                AddTowel(x, style.Cushion);
                 break;
             case 1:
                 AddBottle(new(x - 0.38f, seat, Wall + 0.24f), Color.Parse("#3FA9F5"));
@@ -28,7 +27,6 @@ internal sealed partial class RoomBuilder
                 break;
             case 2:
                 Clay.Thing(Bag(), new(x - 0.04f, seat, Wall + 0.27f), 8);
-                AddTowel(x, red);
                 break;
             default:
                 Clay.Thing(Towels(lime, white), new(x - 0.2f, seat, Wall + 0.28f), 0);
@@ -52,25 +50,13 @@ internal sealed partial class RoomBuilder
         Clay.Drum(foot + new Vector3(0, 0.18f, 0), 0.012f, 0.01f, 0.03f, 8, black);
     }
 
-    /// <summary>It hangs from a locker's second hook, in stripes: plain, it looks like a shirt without sleeves.</summary>
-    private void AddTowel(float x, Color color)
-    {
-        Clay.Thing(Moulding.Make(new(-0.2f, -0.7f, -0.08f), new(0.2f, 0.06f, 0.08f),
-            new(Cloth, 0.014f, 260, color),
-            new(static p => MathF.Max(Cloth(p) - 0.003f, MathF.Abs(MathF.IEEERemainder(p.Y, 0.13f)) - 0.022f), 0.01f, 800, white)), new(x + Hook, Shelf - 0.28f, Wall + 0.08f), 0);
-
-        // Gathered above, wide below, and in folds.
-        static float Cloth(Vector3 p) =>
-            Box(p - new Vector3(0, 0, 0.012f * MathF.Sin(p.X * 55)), new(0, -0.32f, 0), new(0.085f + 0.05f * Fade(0, -0.14f, p.Y), 0.34f, 0.022f), 0.02f) * 0.7f;
-    }
-
-    /// <summary>Above the lockers: pennants of clubs that came to play, and teams of other years in their frames.</summary>
+    /// <summary>Above the lockers: pennants of clubs that came to play, and over his own place the team in its frame.</summary>
     private void AddDecoration(float x, int number)
     {
         const float low = Top + 0.16f;
-        if (number % 2 == 0)
+        if (number == 0)
         {
-            AddTeam(new(x, Top + 0.14f, Wall + 0.02f));
+            AddFrame(new(x, Top + 0.14f, Wall + 0.02f));
             return;
         }
         Color[] colors = [red, gold, style.Cushion, lime];
@@ -84,43 +70,12 @@ internal sealed partial class RoomBuilder
         }
     }
 
-    /// <summary>Men side by side, down to the chest: whoever stands before the lockers sees only a narrow strip of the wall above them.</summary>
-    private void AddTeam(Vector3 foot)
+    /// <summary>Whoever stands before the lockers sees only a narrow strip of the wall above them: the frame of a photograph as low.</summary>
+    private void AddFrame(Vector3 foot)
     {
-        const float width = 0.74f, height = 0.105f, apart = 0.1f;
-        const int men = 7;
-        Bar(foot - new Vector3(width / 2 + 0.015f, 0.015f, 0), new(width + 0.03f, height + 0.03f, 0.025f), style.DarkWood * 0.8f);
-        var front = foot + Vector3.UnitZ * 0.03f;
-        Plate(-width / 2, 0, width, height, 0, Color.Parse("#BFE3F5"));
-        var shirt = chance.Next(3) switch { 0 => red, 1 => style.Cushion, _ => gold };
-        for (var i = 0; i < men; i++)
-        {
-            var (x, y, skin) = ((i - men / 2) * apart, 0.004f * (i * 5 % 3), Color.Parse(i % 3 == 0 ? "#7A4A32" : "#D9A07C"));
-            Oval(x, 0, 0.046f, 0.036f + y, 0.002f, shirt, isHalf: true);
-            Plate(x - 0.009f, 0.028f + y, 0.018f, 0.02f, 0.003f, skin * 0.8f);
-            Oval(x, 0.066f + y, 0.0225f, 0.029f, 0.004f, Color.Parse(i % 4 == 1 ? "#C98A3C" : "#2A1C16"));
-            Oval(x, 0.061f + y, 0.0195f, 0.024f, 0.005f, skin);
-            foreach (var side in (ReadOnlySpan<float>)[-0.0075f, 0.0075f]) Oval(x + side, 0.064f + y, 0.0028f, 0.0038f, 0.006f, Color.Parse("#2A1C16"));
-            Plate(x - 0.006f, 0.05f + y, 0.012f, 0.0028f, 0.006f, white);
-        }
-
-        void Oval(float x, float y, float wide, float high, float lift, Color color, bool isHalf = false)
-        {
-            const int corners = 12;
-            var outline = new Vector3[isHalf ? corners / 2 + 1 : corners];
-            for (var i = 0; i < outline.Length; i++)
-            {
-                var (up, along) = MathF.SinCos(MathF.Tau * i / corners);
-                outline[i] = front + new Vector3(x + along * wide, y + up * high, lift);
-            }
-            Clay.Face(color, false, outline);
-        }
-
-        void Plate(float x, float y, float wide, float high, float lift, Color color)
-        {
-            var corner = front + new Vector3(x, y, lift);
-            Clay.Face(color, false, corner + new Vector3(wide, 0, 0), corner + new Vector3(wide, high, 0), corner + new Vector3(0, high, 0), corner);
-        }
+        const float width = 0.74f, height = 0.107f, edge = 0.015f;
+        Bar(foot - new Vector3(width / 2 + edge, edge, 0), new(width + edge * 2, height + edge * 2, 0.025f), style.DarkWood * 0.8f);
+        Bar(foot - new Vector3(width / 2, 0, 0), new(width, height, 0.028f), Color.Parse("#BFE3F5"));
     }
 
     /// <summary>Three of them, folded: each shows its round fold in front, and a stripe.</summary>

@@ -1,23 +1,19 @@
 namespace Ostrelle.Baker;
 
-/// <summary>A present with a lid and a bow, as its icon shows it. Each side is flat and grows darker towards its foot.</summary>
+/// <summary>A present with a lid and a bow. Each side is flat and grows darker towards its foot.</summary>
 internal static class GiftShape
 {
     private const float Lid = 0.134f, Top = 0.188f;
 
-    private static readonly Color red = Color.Parse("#F2384E");
-    private static readonly Color lid = Color.Parse("#FF6672");
-    private static readonly Color gold = Color.Parse("#FFDD4A");
-
-    public static Mesh Make()
+    public static Mesh Make(Color paper, Color ribbon)
     {
         var gift = new Builder();
-        Part(gift, 0, Lid, 0.1f, red, 1, 0.74f);
+        Part(gift, 0, Lid, 0.1f, paper, ribbon, 1, 0.74f);
         // The lid shades what is below it.
-        Part(gift, Lid - 0.036f, Lid, 0.1003f, red, 0.5f, 0.9f);
-        Part(gift, Lid, Top, 0.115f, lid, 1, 0.84f);
-        foreach (var side in (int[])[-1, 1]) Loop(gift, side);
-        gift.Ball(new(0, Top + 0.015f, 0.004f), new(0.023f, 0.019f, 0.027f), 8, 5, gold);
+        Part(gift, Lid - 0.036f, Lid, 0.1003f, paper, ribbon, 0.5f, 0.9f);
+        Part(gift, Lid, Top, 0.115f, Color.Lerp(paper, Color.White, 0.22f), ribbon, 1, 0.84f);
+        foreach (var side in (int[])[-1, 1]) Loop(gift, side, ribbon);
+        gift.Ball(new(0, Top + 0.015f, 0.004f), new(0.023f, 0.019f, 0.027f), 8, 5, ribbon);
         var mesh = gift.ToMesh("");
         // From afar the bow gets simpler; flat sides need all of their corners.
         mesh.Coarser = MeshReducer.Reduce(mesh, static p => p.Y < Top + 0.004f ? 60 : 1, 0.43f);
@@ -25,19 +21,21 @@ internal static class GiftShape
     }
 
     /// <summary>A square part of the box, with the ribbons that run across it. It is as light as the shares say at its top and at its foot.</summary>
-    private static void Part(Builder gift, float foot, float top, float half, Color color, float above, float below)
+    private static void Part(Builder gift, float foot, float top, float half, Color color, Color ribbon, float above, float below)
     {
         const float width = 0.021f, thickness = 0.0015f, edge = 0.006f;
         var (middle, height) = (new Vector3(0, (foot + top) / 2, 0), (top - foot) / 2);
-        gift.Block(middle, new(half, height, half), edge, color * above, color * below);
+        gift.Block(middle, new(half, height, half), edge, Shaded(color, above), Shaded(color, below));
         foreach (var (x, z) in (((float, float)[])[(width, half + thickness), (half + thickness, width)]))
-            gift.Block(middle, new(x, height + thickness, z), edge, gold * above, gold * below);
+            gift.Block(middle, new(x, height + thickness, z), edge, Shaded(ribbon, above), Shaded(ribbon, below));
     }
 
+    private static Color Shaded(Color color, float light) => Color.Lerp(Color.Black, color, light);
+
     /// <summary>One half of the bow: a flat ribbon that runs from the knot outwards and back to it. It leans ahead, so that its breadth is seen.</summary>
-    private static void Loop(Builder gift, int side)
+    private static void Loop(Builder gift, int side, Color ribbon)
     {
-        const int steps = 18, sides = 6;
+        const int steps = 28, sides = 6;
         const float length = 0.112f, height = 0.052f;
         var along = Vector3.Normalize(new(side, 0.55f, 0));
         var across = Vector3.Normalize(new(-0.55f * side, 1, 1.3f));
@@ -54,7 +52,7 @@ internal static class GiftShape
                 var (up, aside) = MathF.SinCos(MathF.Tau * k / sides);
                 var place = middle + outwards * (up * 0.0045f) + wide * (aside * breadth);
                 // Inside it lies in its own shade.
-                gift.Add(place, Vector3.Normalize(outwards * up + wide * (aside * 0.3f)), default, up < -0.1f ? gold * 0.66f : gold);
+                gift.Add(place, Vector3.Normalize(outwards * up + wide * (aside * 0.3f)), default, up < -0.1f ? Shaded(ribbon, 0.66f) : ribbon);
             }
         }
         for (var i = 0; i < steps; i++)

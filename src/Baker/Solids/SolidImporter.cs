@@ -8,19 +8,19 @@ public sealed class SolidImporter : Importer
     {
         var recipe = Recipe.Read<SolidRecipe>(source);
         if (source.Errors.Count > 0) return;
-        if (Mould(recipe.Shape) is { } mesh) source.Add(mesh);
+        if (Mould(recipe) is { } mesh) source.Add(mesh);
         else if (recipe.Shape == SolidShape.Card) source.Add(CardShape.Make(recipe.Width, recipe.Height, recipe.Depth));
         else if (recipe.Shape != SolidShape.Turned) source.Add(recipe.Shape == SolidShape.Ball ? Ball(recipe) : Crystal.Cut(recipe));
         else if (Turned.ReadProfile(recipe.Profile) is { } profile) source.Add(Turned.Make(profile));
         else source.Report(1, "A turned body needs a profile: radius and height of each point, from the foot up.");
     }
 
-    private static Mesh? Mould(SolidShape shape) => shape switch
+    private static Mesh? Mould(SolidRecipe recipe) => recipe.Shape switch
     {
         SolidShape.Bag => BagShape.Closed(),
         SolidShape.OpenBag => BagShape.Open(),
         SolidShape.Padlock => ToyShapes.Padlock(),
-        SolidShape.Gift => GiftShape.Make(),
+        SolidShape.Gift => GiftShape.Make(recipe.Paper, recipe.Ribbon),
         SolidShape.Pin => ToyShapes.Pin(),
         SolidShape.Crown => ToyShapes.Crown(),
         SolidShape.Badge => ToyShapes.Badge(),
@@ -32,6 +32,9 @@ public sealed class SolidImporter : Importer
         SolidShape.Flake => PrizeShapes.Flake(),
         SolidShape.Chest => PrizeShapes.Chest(),
         SolidShape.Case => PrizeShapes.Case(),
+        SolidShape.Snow => SeasonShapes.Snow(),
+        SolidShape.Blossom => SeasonShapes.Blossom(),
+        SolidShape.Leaf => SeasonShapes.Leaf(),
         _ => null,
     };
 

@@ -3,6 +3,7 @@ namespace Ostrelle.Baker;
 internal enum SolidShape
 {
     Ball, Crystal, Turned, Card, Bag, OpenBag, Padlock, Gift, Crown, Pin, Badge, Gate, Coin, Cash, Bolt, Arrow, Flake, Chest, Case,
+    Snow, Blossom, Leaf,
 }
 
 /// <summary>What a ".solid" file can say; the body stands round its middle, a turned one and a bag on their foot.</summary>
@@ -27,4 +28,10 @@ internal sealed class SolidRecipe
 
     /// <summary>Another number gives other cuts.</summary>
     public float Seed { get; set; } = 1;
+
+    /// <summary>What a gift is wrapped in.</summary>
+    public Color Paper { get; set; } = Color.Parse("#F2384E");
+
+    /// <summary>What it is tied up with.</summary>
+    public Color Ribbon { get; set; } = Color.Parse("#FFDD4A");
 }

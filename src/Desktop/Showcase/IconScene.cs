@@ -29,6 +29,11 @@ internal static class IconScene
         private const int HostSize = 460;
         private const int BagSize = 416;
 
+        /// <summary>So many men, and so many times as wide as it is high.</summary>
+        private const int TeamSize = 7;
+
+        private const string Room = "lockerroom.gpak";
+
         private const string NoGlow = "#000000";
 
         /// <summary>How bolts glow.</summary>
@@ -45,6 +50,9 @@ internal static class IconScene
 
         /// <summary>What the shop sells in more than the smallest pack.</summary>
         private static readonly string[] packs = ["GoldPack1", "GoldChest", "CashBundle", "CashCase", "Energy", "EnergyBig", "Gift"];
+
+        /// <summary>Each has an offer of its own.</summary>
+        private static readonly string[] seasons = ["Winter", "Spring", "Summer", "Autumn"];
 
         private readonly ArticleCatalogue articles = FigureScene.Open("catalogue.gpak").Get<ArticleCatalogue>(nameof(ArticleCatalogue))!;
         private readonly OutfitCatalogue outfits = FigureScene.Open("catalogue.gpak").Get<OutfitCatalogue>(nameof(OutfitCatalogue))!;
@@ -77,9 +85,9 @@ internal static class IconScene
                     _ => IconSize,
                 };
                 yield return Wait.EndOfFrame;
-                var folder = Path.Combine(Photograph.ContentFolder(), "pictures", bundle);
+                var folder = Path.Combine(Photograph.ContentFolder(), bundle == Room ? "wardrobe" : "pictures", bundle);
                 Directory.CreateDirectory(folder);
-                File.WriteAllBytes(Path.Combine(folder, name + ".png"), Picture.EncodePng(Photograph.Take(camera, size, size)));
+                File.WriteAllBytes(Path.Combine(folder, name + ".png"), Picture.EncodePng(Photograph.Take(camera, bundle == Room ? size * TeamSize : size, size)));
             }
             Log.Message($"Icons taken: {wanted.Count}");
         }
@@ -106,8 +114,27 @@ internal static class IconScene
             }
             foreach (var prize in prizes) yield return ("bagicons.gpak", "Prize-" + prize, () => Prize(prize));
             foreach (var pack in packs) yield return ("storeicons.gpak", pack, () => Goods(pack));
+            foreach (var season in seasons) yield return ("storeicons.gpak", "Offer" + season, () => Parcel(season));
+            yield return (Room, "Team", Team);
             yield return ("hosts.gpak", "Oruna", () => Host("Kofi", "Buzz", 1, 156));
             yield return ("hosts.gpak", "Tavik", () => Host("Enzo", "Curls", 4, 156));
+        }
+
+        /// <summary>Side by side, for the frame above the lockers.</summary>
+        private SceneObject Team()
+        {
+            var team = SceneObject.Template("Team");
+            var haircuts = articles.hair.FindAll(static hair => hair.isShippedWithApp || !hair.ID.StartsWith("hair", StringComparison.Ordinal));
+            for (var i = 0; i < TeamSize; i++)
+            {
+                var man = FigureScene.Place(team, players, new Vector3((i - TeamSize / 2) * 0.5f, i % 2 * -0.02f, i % 2 * 0.12f), 180 + (i - TeamSize / 2) * 4, 1);
+                KitsScene.DressInSet(man, articles.shirts[0]);
+                PutOnHead(man, articles.facialStyles[i % articles.facialStyles.Count], null, haircuts[i % 6]);
+                Footballer.Shape(man, i % 3 == 1 ? "Joy" : "Smile", 90);
+            }
+            team.WakeTree();
+            Aim(1.655f, 0.262f);
+            return team;
         }
 
         private SceneObject Garment(Shirt set, string part, float height, float reach, float turn)
@@ -339,6 +366,41 @@ internal static class IconScene
             }
 
             void Thing(string mesh, Vector3 place, Vector3 turn, float size) => Pack(goods, mesh, place, turn, size, mesh == "Bolt" ? Energetic : NoGlow);
+        }
+
+        /// <summary>What the season's offer is wrapped in, with a sign of the season on it.</summary>
+        private static SceneObject Parcel(string season)
+        {
+            var parcel = new SceneObject(season) { Transform = { LocalEuler = new Vector3(-24, 24, 0), LocalScale = new Vector3(1.07f) } };
+            var box = new SceneObject("Box", parcel) { Transform = { LocalPosition = new Vector3(-0.008f, -0.126f, 0) } };
+            Pack(box, "Parcel" + season, Vector3.Zero, Vector3.Zero, 1);
+            switch (season)
+            {
+                case "Winter":
+                    Pack(box, "Snow", Vector3.Zero, Vector3.Zero, 1);
+                    foreach (var (x, y, size) in ((float, float, float)[])[(-0.06f, 0.085f, 0.26f), (0.06f, 0.05f, 0.3f), (-0.055f, 0.03f, 0.17f), (0.058f, 0.108f, 0.15f)]) OnSides("Flake", x, y, size, Color.White);
+                    break;
+                case "Spring":
+                    foreach (var (x, y, size) in ((float, float, float)[])[(-0.06f, 0.085f, 0.6f), (0.062f, 0.045f, 0.68f), (-0.055f, 0.028f, 0.4f)]) OnSides("Blossom", x, y, size, Color.White);
+                    break;
+                case "Summer":
+                    Pack(parcel, Primitives.Sphere(48), FigureScene.Open("stadium.gpak").Get<Material>("BeachBall")!, new Vector3(0.075f, -0.072f, -0.16f), new Vector3(50, 20, 30), 0.13f);
+                    break;
+                case "Autumn":
+                    foreach (var (x, y, size, color) in ((float, float, float, string)[])[(-0.06f, 0.08f, 0.6f, "#FFD24A"), (0.062f, 0.052f, 0.72f, "#D8321F"), (-0.05f, 0.03f, 0.44f, "#B5451A")]) OnSides("Leaf", x, y, size, Color.Parse(color));
+                    break;
+            }
+            parcel.WakeTree();
+            Aim(0, 0.2f);
+            return parcel;
+
+            // On the front, and on the side that one sees beside it.
+            void OnSides(string mesh, float x, float y, float size, Color color)
+            {
+                var material = FigureScene.Open("bag.gpak").Get<Material>("Prize")!.Copy().Set("_Color", color);
+                foreach (var side in (float[])[0, -90])
+                    Pack(new SceneObject("Side", box) { Transform = { LocalEuler = new Vector3(0, side, 0) } }, FigureScene.Open("bag.gpak").Get<Mesh>(mesh)!, material, new Vector3(x, y, -0.102f), new Vector3(0, 0, x * 400), size);
+            }
         }
 
         private SceneObject Figure(float turn)

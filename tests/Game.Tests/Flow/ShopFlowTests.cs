@@ -252,13 +252,13 @@ public sealed class ShopFlowTests : FlowTest
             pay();
             StepSeconds(1);
             Assert.Equal([$"You still need {missing}"], FindCalls());
+            Assert.Equal(3, Scenes.FindAll<UiPurchaseItem>().Count);
             UserData.pInstance.AddCurrency(money, 30);
             Assert.Empty(FindCalls());
+            Assert.True(Scenes.FindAll<UiPurchaseItem>().Count > 3, "All shelves are back.");
             Scenes.FindFirst<UiPurchase>().OnBack();
             StepSeconds(3);
         }
-
-        static string[] FindCalls() => [.. Scenes.FindAll<Label>().Where(static label => label.Object.Parent.Name == "Call").Select(static label => label.Text)];
 
         void RefillEnergy()
         {
@@ -268,6 +268,23 @@ public sealed class ShopFlowTests : FlowTest
             Scenes.FindFirst<LivesRefillPanel>().OnRefillFullLiveClick();
         }
     }
+
+    /// <summary>Cash costs gold, so he would have gone round in a circle.</summary>
+    [Fact]
+    public void Who_lacks_the_cash_for_gold_stays_before_the_gold()
+    {
+        Arrive();
+        (UserData.pInstance.HardCurrency, UserData.pInstance.SoftCurrency) = (0, 0);
+        PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, callback: null, price: 50);
+        StepSeconds(1);
+        Scenes.FindAll<UiPurchaseItem>().First(static tile => tile._Value.Text == "15").OnClickingBuy();
+        StepSeconds(0.5f);
+        Scenes.FindFirst<PurchasePopUp>().OnBuy();
+        StepSeconds(0.5f);
+        Assert.Equal(["You still need 50 gold"], FindCalls());
+    }
+
+    private static string[] FindCalls() => [.. Scenes.FindAll<Label>().Where(static label => label.Object.Parent.Name == "Call").Select(static label => label.Text)];
 
     [Theory]
     [InlineData(12, "15", "")]

@@ -12,12 +12,6 @@ public sealed class ShopSalePromoItem : BaseBehaviour
     public Label _OriginalPrice;
     public Label _Price;
 
-    /// <summary>Darken it.</summary>
-    public List<SceneObject> _StepsBack = [];
-
-    /// <summary>Stands out over its corner.</summary>
-    public Panel _Badge;
-
     private long mTimeRemaining = -1;
 
     /// <summary>Puts the banner at the top of a table, if there is an offer and it isn't there yet.</summary>
@@ -26,14 +20,6 @@ public sealed class ShopSalePromoItem : BaseBehaviour
         if (!SalePromoManager.IsSalePromoAvailable() || table.Object.Find("SalePromoBanner")) return;
         var template = ResourceManager.LoadFromResources<SceneObject>(_SalePromoBannerName);
         Utilities.Instantiate<ShopSalePromoItem>(template, "SalePromoBanner", table.Object).Object.SetSiblingIndex(0);
-        table.Reposition();
-    }
-
-    /// <summary>It is calm for who lacks the gold that it costs.</summary>
-    public void StepBack(bool isCalm)
-    {
-        foreach (var shade in _StepsBack) shade.SetActive(isCalm);
-        _Badge.Alpha = isCalm ? 0.25f : 1;
     }
 
     public void OnBuyNowClicked() => SalePromoPanel.ShowSalePromoPanel(bypassExclusive: true);

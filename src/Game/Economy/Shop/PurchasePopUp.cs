@@ -35,11 +35,22 @@ public sealed class PurchasePopUp : GuiPanel
         switch (purchase.Pay())
         {
             case Purchase.Result.Paid: OnBought(); break;
-            case Purchase.Result.TooPoor: UiPurchase.SendForMore(_MarketItem._SpendingCurrencyType.GetUserDataCurrencyTypeFor(), purchase.Price, shelf: Money.Gold); break;
+            case Purchase.Result.TooPoor: SendForMore(_MarketItem._SpendingCurrencyType.GetUserDataCurrencyTypeFor()); break;
         }
     }
 
     public void OnBack() => Hide(true);
+
+    /// <summary>Only gold buys cash, so for gold that costs too much cash there is nothing better in the store.</summary>
+    private void SendForMore(CurrencyType currency)
+    {
+        if (currency == Money.Gold) UiPurchase.SendForMore(currency, purchase.Price);
+        else
+        {
+            NotificationPanel.ShowUI(ShortageShelf.Describe(currency, purchase.Price - BalanceLabel.GetAmount(UserData.pInstance, currency)));
+            UiPurchase.ChangeSubTab(Money.Gold, spring: true);
+        }
+    }
 
     private void OnBought()
     {

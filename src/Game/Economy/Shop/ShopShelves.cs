@@ -68,18 +68,6 @@ public sealed class ShopShelves : BaseBehaviour
         news.Object.Parent.SetActive(count > 0);
     }
 
-    /// <summary>Has a part's headline call the player with a line of its own; empty for its name.</summary>
-    public void Call(int index, string line)
-    {
-        var call = shelves[index].Header.Find("Call");
-        call.SetActive(line.Length > 0);
-        shelves[index].Header.Find("Ribbon").SetActive(line.Length == 0);
-        call.GetInChildren<Label>(includeInactive: true).Text = line;
-    }
-
-    /// <summary>Darkens a part's headline, as its goods are.</summary>
-    public void StepBack(int index, bool isCalm) => shelves[index].Header.Find("Ribbon").Find("Shade").SetActive(isCalm);
-
     public void Select(int index, bool isSlow = true)
     {
         if (index < 0 || index >= shelves.Count) return;

@@ -14,13 +14,16 @@ public sealed class UiPurchase : GuiPanel
 
     private static UiPurchase mShown;
 
-    /// <summary>What the player couldn't pay: until he can, its shelf tells him how much is missing.</summary>
+    /// <summary>What the player couldn't pay: until he can, the store shows him only what helps.</summary>
     private static (CurrencyType Currency, int Price) mGoal;
 
     /// <summary>The store has gone from the screen.</summary>
     public readonly Signal OnClosed = new();
 
     public ShopShelves _Shelves;
+
+    /// <summary>In the place of all shelves while something is missing.</summary>
+    public ShortageShelf _Shortage;
     public UiPurchaseItem _TemplateWidget;
 
     /// <summary>For what costs nothing.</summary>
@@ -37,24 +40,22 @@ public sealed class UiPurchase : GuiPanel
 
     private readonly List<CurrencyType> mPurchaseCategory = [];
 
-    /// <summary>The tiles of each category.</summary>
-    private readonly List<UiPurchaseItem[]> mOffers = [];
-
     /// <summary>Leads to where a currency is sold, in the store that is open.</summary>
     /// <param name="spring">Glides there.</param>
     public static void ChangeSubTab(CurrencyType type, bool spring)
     {
         _SubTab = type;
-        if (mShown) mShown._Shelves.Select(mShown.mPurchaseCategory.LastIndexOf(type), isSlow: spring);
+        if (!mShown) return;
+        mShown.TellMissing(UserData.pInstance);
+        mShown._Shelves.Select(mShown.mPurchaseCategory.LastIndexOf(type), isSlow: spring);
     }
 
     /// <summary>Leads who can't pay a price to where he gets what is missing, and says how much that is.</summary>
-    /// <param name="shelf">Where the store begins, if not there.</param>
-    public static void SendForMore(CurrencyType missing, int price, CurrencyType? shelf = null)
+    public static void SendForMore(CurrencyType missing, int price)
     {
         SaveFor(missing, price);
-        if (mShown && mShown.isShown) ChangeSubTab(shelf ?? missing, spring: false);
-        else UiShop.LoadStoreWithType(shelf ?? missing, spring: true);
+        if (mShown && mShown.isShown) ChangeSubTab(missing, spring: false);
+        else UiShop.LoadStoreWithType(missing, spring: true);
     }
 
     /// <summary>The store says until it closes, or until there is enough, how much is missing for a price.</summary>
@@ -87,9 +88,8 @@ public sealed class UiPurchase : GuiPanel
         mShown = this;
         if (_SubTab == CurrencyType.None) _SubTab = Money.Gold;
         if (mPurchaseCategory.Count == 0) Populate();
-        ChangeSubTab(_SubTab, spring: false);
         ShopSalePromoItem.ShowSalePromoBanner(_GrandParentTable);
-        TellMissing(UserData.pInstance);
+        ChangeSubTab(_SubTab, spring: false);
     }
 
     protected override void OnHidden()
@@ -98,28 +98,15 @@ public sealed class UiPurchase : GuiPanel
         if (isShown) mGoal = default;
     }
 
+    /// <summary>Who asks for another currency than the missing one sees all shelves again.</summary>
     private void TellMissing(UserData user)
     {
         if (user is null) return;
         foreach (var balance in _Balances) balance.SaveFor(balance._Currency == mGoal.Currency ? mGoal.Price : 0);
-        var rare = mGoal.Price > BalanceLabel.GetAmount(user, mGoal.Currency) ? mGoal.Currency : CurrencyType.None;
-        for (var i = 0; i < mPurchaseCategory.Count; i++)
-        {
-            var missing = mPurchaseCategory[i] == mGoal.Currency ? mGoal.Price - BalanceLabel.GetAmount(user, mGoal.Currency) : 0;
-            Recommend(mOffers[i], missing);
-            _Shelves.Call(i, missing > 0 ? string.Format(Localization.Get("not_enough"), Money.Write(missing, mGoal.Currency)) : "");
-            // What costs the very thing that the player has come for steps back, and with all its goods a shelf's name.
-            foreach (var tile in mOffers[i]) tile.StepBack(rare != CurrencyType.None && tile.Currency == rare);
-            _Shelves.StepBack(i, rare != CurrencyType.None && mOffers[i].All(tile => tile.Currency == rare));
-        }
-        if (_GrandParentTable.Object.GetInChildren<ShopSalePromoItem>() is { } sale && sale) sale.StepBack(rare == Money.Gold);
-    }
-
-    /// <summary>The smallest offer that is enough stands out, or else the largest, which says how many of it are needed.</summary>
-    private static void Recommend(UiPurchaseItem[] offers, int missing)
-    {
-        var best = offers.MinBy(tile => tile.pAmount >= missing ? (0, tile.pAmount) : (1, -tile.pAmount));
-        foreach (var tile in offers) tile.Recommend(missing > 0 && tile == best ? missing : 0);
+        var missing = _SubTab == mGoal.Currency ? mGoal.Price - BalanceLabel.GetAmount(user, mGoal.Currency) : 0;
+        _Shelves.Object.SetActive(missing <= 0);
+        _Shortage.Object.SetActive(missing > 0);
+        if (missing > 0) _Shortage.Tell(mGoal.Currency, missing, OffersOf(mGoal.Currency));
     }
 
     /// <summary>Notes about friends would hide what costs gold.</summary>
@@ -131,19 +118,15 @@ public sealed class UiPurchase : GuiPanel
         {
             mPurchaseCategory.Add(type.GetUserDataCurrencyTypeFor());
             var shelf = _Shelves.Add(Localization.Get(type.ToString().ToLowerInvariant()).InCapitals());
-            var offers = ZVStoreData.pCatalogue._MarketItems.Where(offer => offer._RewardingCurrencyType == type && IsListed(offer)).ToArray();
+            var offers = OffersOf(mPurchaseCategory[^1]);
             var best = offers.MaxBy(static offer => offer._ExtraOffer);
-            mOffers.Add([.. offers.Select((offer, i) => AddTile(shelf.Goods, offer, offer == best, offer._Price == 0 ? _FreeTemplate : i % 2 == 0 && i == offers.Length - 1 ? _LargeTemplate : _TemplateWidget))]);
+            foreach (var (i, offer) in offers.Index())
+                (offer._Price == 0 ? _FreeTemplate : i % 2 == 0 && i == offers.Length - 1 ? _LargeTemplate : _TemplateWidget).CopyTo(shelf.Goods, offer, offer == best);
         }
     }
 
-    private static UiPurchaseItem AddTile(SceneObject goods, ZVMarkeItem offer, bool isBestValue, UiPurchaseItem template)
-    {
-        var tile = Utilities.AddChild(goods, template.Object).Get<UiPurchaseItem>();
-        tile.SetupItem(offer, isBestValue);
-        tile.Object.SetActive(true);
-        return tile;
-    }
+    private static ZVMarkeItem[] OffersOf(CurrencyType type) =>
+        [.. ZVStoreData.pCatalogue?._MarketItems.Where(offer => offer._RewardingCurrencyType.GetUserDataCurrencyTypeFor() == type && IsListed(offer)) ?? []];
 
     /// <summary>Nothing is listed that leads nowhere, as a video without a network for it, or away from a match, as friends' gifts.</summary>
     private static bool IsListed(ZVMarkeItem offer) =>

@@ -17,24 +17,18 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
     public List<SceneObject> _FreeItemsHighlighter = [];
     public PurchasePopUp _PurchasePopUp;
 
-    /// <summary>The ground of the offer that gives most for its price.</summary>
+    /// <summary>The ground of the offer that gives most for its price, or helps most.</summary>
     public SceneObject _BestValue;
 
     /// <summary>Marks the offer that helps most who runs short.</summary>
-    public SceneObject _BestFit;
+    [Optional] public SceneObject _BestFit;
 
     /// <summary>The object around it is its badge.</summary>
-    public Label _Times;
-
-    /// <summary>Darken the offer while what it costs is missing.</summary>
-    public List<SceneObject> _StepsBack = [];
+    [Optional] public Label _Times;
 
     private ZVMarkeItem mPurchaseInfo;
 
     public int pAmount => mPurchaseInfo._RewardCount;
-
-    /// <summary>What it costs.</summary>
-    public CurrencyType Currency => mPurchaseInfo._SpendingCurrencyType.GetUserDataCurrencyTypeFor();
 
     /// <summary>None for what isn't shown as a coin.</summary>
     public static string GetIcon(StorePurchaseCurrencyType type) => type switch
@@ -43,6 +37,15 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
         StorePurchaseCurrencyType.Energy => "EnergyIcon",
         _ => null,
     };
+
+    /// <summary>Adds a tile like this one.</summary>
+    public UiPurchaseItem CopyTo(SceneObject goods, ZVMarkeItem offer, bool isBestValue)
+    {
+        var tile = Utilities.AddChild(goods, Object).Get<UiPurchaseItem>();
+        tile.SetupItem(offer, isBestValue);
+        tile.Object.SetActive(true);
+        return tile;
+    }
 
     public void SetupItem(ZVMarkeItem inPurchaseInfo, bool isBestValue)
     {
@@ -60,15 +63,11 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
         ResourceManager.Show(inPurchaseInfo._IconPath, _IconTexture, "Failed to apply the store icon ");
     }
 
-    public void StepBack(bool isCalm)
-    {
-        foreach (var shade in _StepsBack) shade.SetActive(isCalm);
-    }
-
     /// <summary>Marks the offer for who lacks so much, and says how often he needs it; 0 for no mark.</summary>
     public void Recommend(int missing)
     {
         var times = (missing + pAmount - 1) / Math.Max(pAmount, 1);
+        _BestValue.SetActive(missing > 0);
         _BestFit.SetActive(missing > 0);
         _Times.Text = string.Format(Localization.Get("packs_needed"), times);
         _Times.Object.Parent.SetActive(times > 1);
