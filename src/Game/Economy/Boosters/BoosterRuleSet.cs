@@ -19,7 +19,7 @@ public sealed class BoosterRuleSet
     [XmlElement("BoosterDescriptionKey")] public string _BoosterDescriptionKey;
 
     /// <summary>Where the picture of a booster lies that shows it as a thing one could touch.</summary>
-    public static string GetPicture(string key) => "bagicons.gpak/Prize-" + key;
+    public static string GetPicture(string key) => $"bagicons.gpak/Prize-{key}";
 
     /// <summary>Fills the card of a booster: each has a colour of its own.</summary>
     public void Show(SpriteWidget card, TextureWidget picture)
