@@ -131,8 +131,8 @@ void surface(inout Surface s) {
         shine = 0.3;
     } else if (vUv.x < 2.5) {
         // Flat as the tab is, it mirrors the room in slanting bands.
-        color = metal;
-        n = normalize(n + vec3(0.0, 0.6 * sin((p.y + p.x * 0.6) * 80.0), 0.0));
+        color = metal * 0.7;
+        n = normalize(n + vec3(0.0, 0.9 * sin((p.y + p.x * 0.6) * 110.0) - 0.25, 0.0));
         polish = 1.0;
     } else {
         // Half of the zip runs along the inside of the rim.
