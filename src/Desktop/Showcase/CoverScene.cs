@@ -39,7 +39,7 @@ internal static class CoverScene
             var player = StadiumScene.AddPlayer(winners, face, hair, kit, number, clip, place, turn);
             Footballer.Shape(player, "Joy", 100);
             // Joy alone lifts the brows as if he were worried.
-            Footballer.Shape(player, "Anger", 32);
+            Footballer.Shape(player, "Anger", 22);
             return player;
         }
     }

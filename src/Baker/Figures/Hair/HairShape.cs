@@ -115,7 +115,7 @@ internal sealed class HairShape(HairStyle style, HeadShape head)
         // The tips turn in to the neck.
         var narrow = 1 - 0.20f * Fade(0.075f, end - 0.01f, p.Y) - 0.34f * Fade(0.065f, 0.175f, p.Y);
         var d = Oval(p - new Vector3(0, 0, -0.010f), 0.094f * narrow, 0.095f * narrow) - MathF.Sqrt(locks + 0.02f) * 0.008f - strands * detail * 0.0030f;
-        var front = p.Z + 0.016f - 0.055f * Fade(0.055f, 0.082f, MathF.Abs(p.X) / narrow) + Noise.At(new Vector3(MathF.Sign(p.X) * 3, p.Y * 20, 1)) * 0.006f;
+        var front = p.Z + 0.016f - 0.055f * Fade(0.014f, 0.054f, MathF.Abs(p.X) / narrow) + Noise.At(new Vector3(MathF.Sign(p.X) * 3, p.Y * 20, 1)) * 0.006f;
         return MathF.Max(Meet(Meet(d, end - p.Y, 0.03f), front, 0.026f), p.Y - 0.175f);
     }
 
