@@ -34,6 +34,23 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Assert.True(Errors.Length == 0, Errors);
     }
 
+    /// <summary>On a busy machine "Loading…" stood between the two, and went over the result's buttons.</summary>
+    [Fact]
+    public void The_film_goes_on_until_the_result_is_ready()
+    {
+        EnterFromTheMenu(States.OneVsOne);
+        Reach(static () => IsPlaying, 40);
+        Action ready = null;
+        Rendering.Rehearser = (_, _, then) => ready = then;
+        Reach(static () => CutsceneManager.GetCurrentMovie<CutscenePostMatch>(), 90);
+        StepSeconds(6);
+        Assert.True(CutsceneManager.IsMovieAlive() && !GuiManager.Instance._TransitionPanel.isShown);
+        ready();
+        Reach(static () => IsResultShown, 1);
+        Assert.False(CutsceneManager.IsMovieAlive());
+        Assert.True(Errors.Length == 0, Errors);
+    }
+
     [Fact]
     public void A_draw_goes_into_extra_time_and_the_first_goal_there_wins()
     {

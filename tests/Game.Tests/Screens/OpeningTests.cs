@@ -79,6 +79,25 @@ public sealed class OpeningTests : ShippedScreenTest
         Assert.True(panel.isShown);
     }
 
+    /// <summary>A cup's tree stood over the stadium until that had faded.</summary>
+    [Theory]
+    [InlineData("kotreeui.gpak/Panel - KOTreeUI", 0.02f)]
+    [InlineData("kotreeui.gpak/Panel - KOTreeUI", 0.3f)] // on a busy machine
+    [InlineData(UiOneVsOnePostMatch.Template, 0.02f)]
+    public void What_follows_a_film_comes_no_sooner_than_that_goes(string path, float frame)
+    {
+        GuiManager.Expect(path);
+        while (GuiManager.IsOpening) Step();
+        var panel = Root.GetAllInChildren<GuiPanel>(includeInactive: true).Find(panel => panel.pTemplatePath == path);
+        SoftCut.Start();
+        panel.Show(true);
+        while (!panel.isInteractive)
+        {
+            FrameLoop.Step(frame);
+            Assert.InRange(panel.Get<Panel>().Alpha, 0, 1.001f - SoftCut.Share);
+        }
+    }
+
     [Fact]
     public void Panels_of_the_program_come_at_once()
     {

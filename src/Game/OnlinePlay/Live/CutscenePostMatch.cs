@@ -1,8 +1,6 @@
-using System.Collections;
-
 namespace Ostrelle.Game;
 
-/// <summary>The avatars of the menus as winner and losers.</summary>
+/// <summary>The avatars of the menus as winner and losers, until the result can be shown.</summary>
 public sealed class CutscenePostMatch : CutSceneBase
 {
     public const string ANIM_PARAM_STAGE = "Stages";
@@ -13,9 +11,6 @@ public sealed class CutscenePostMatch : CutSceneBase
     public ClipMachine mAnimator;
     public Transform _LocalPlayerPos;
     public Transform[] _OpponentsPlayerPos = [];
-
-    /// <summary>In seconds.</summary>
-    public float _CutsceneDuration = 3;
 
     /// <param name="parameters">The city, the player's aligner, the opponents' avatars or none, the winner or none.</param>
     public override void Run(object[] parameters)
@@ -37,7 +32,6 @@ public sealed class CutscenePostMatch : CutSceneBase
         mAnimator.Set(Upright, !Screen.IsWide);
         // The figures stand here a frame before the film's camera sees them.
         SoftCut.Start();
-        StartRoutine(End());
     }
 
     private static void Pose(IAligner avatar, Transform place, bool hasWon)
@@ -45,11 +39,5 @@ public sealed class CutscenePostMatch : CutSceneBase
         avatar.pGameObject.Transform.SetWorldPose(place.Position, place.Rotation);
         avatar.StopAnimation();
         avatar.SetPositionMode(hasWon ? PositionMode.PostChallenge : PositionMode.FailChallenge);
-    }
-
-    private IEnumerator End()
-    {
-        yield return Wait.Seconds(_CutsceneDuration);
-        CutsceneManager.StopMovie();
     }
 }

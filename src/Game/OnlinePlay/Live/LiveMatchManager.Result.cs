@@ -7,7 +7,7 @@ public abstract partial class LiveMatchManager
 {
     private const string PostMatchFilm = "cutscenes.gpak/PfCutScenePostMatch";
 
-    /// <summary>So long the headline is read, with the winner and the loser below it: until their film ends, for behind it lies an empty pitch.</summary>
+    /// <summary>So long the headline is read, with the winner and the loser below it.</summary>
     private const float ResultTime = 3;
 
     /// <summary>So long a press may still be meant for the ball.</summary>
@@ -24,6 +24,9 @@ public abstract partial class LiveMatchManager
     private bool isAsking;
 
     private static PopupPanel Popup => GuiManager.Instance.Popup;
+
+    /// <summary>The panel with the result, if it is to be made ready while the film runs.</summary>
+    protected virtual string ResultScreen => null;
 
     /// <summary>A match that was won before it began has nothing to show but its result.</summary>
     protected override void OnLocalPlayerMatchEnded(KOTournamentStageMatch match)
@@ -101,7 +104,10 @@ public abstract partial class LiveMatchManager
     {
         ZVAnalyticsManager.SendStep(Names._MatchResultCutscene);
         PlayFilm(match);
+        if (ResultScreen is { } screen) GuiManager.Expect(screen);
         for (var waited = 0f; waited < ResultTime && (waited < LastFlicks || !CutsceneManager.IsSkipped()); waited += Clock.Delta) yield return null;
+        // A slow machine shows the film a little longer, and not an empty pitch behind a sign that it loads.
+        while (GuiManager.IsOpening) yield return null;
         CutsceneManager.Clear();
         ClearFilm();
         HeaderTextManager.HideUi();

@@ -5,6 +5,8 @@ namespace Ostrelle.Game;
 /// <summary>A single match: its players meet on one screen before it, and see the result on another.</summary>
 public class OneVsOneMatchManager : LiveMatchManager
 {
+    protected override string ResultScreen => UiOneVsOnePostMatch.Template;
+
     public override void DeInit()
     {
         UiOneVsOnePreMatch.HidePreMatch();

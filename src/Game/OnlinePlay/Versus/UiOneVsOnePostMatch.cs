@@ -6,7 +6,7 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
     /// <summary>The player wants other opponents.</summary>
     public static readonly Signal OnNewMatchButtonClicked = new();
 
-    private const string Template = "onevsoneui.gpak/Panel - OneVsOnePostMatch";
+    public const string Template = "onevsoneui.gpak/Panel - OneVsOnePostMatch";
     private const float _CountDuration = 1.4f;
 
     public Label _MatchResultsText;

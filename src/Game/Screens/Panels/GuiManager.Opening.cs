@@ -35,9 +35,13 @@ public sealed partial class GuiManager
         Instance.Open(new PanelLoad(path, parent ? parent : Instance._Root, name, isAwaited, onFailed), panel =>
         {
             fill?.Invoke((T)panel);
-            if (panel && !panel.isShown) Present(panel, onReady ?? (static show => show()));
+            if (panel && !panel.isShown) Present(panel, isAwaited, onReady ?? (static show => show()));
         });
     }
+
+    /// <summary>Makes a panel ready that will be asked for soon, and comes at once then. The player goes on meanwhile.</summary>
+    /// <param name="path">A template that isn't destroyed when it hides.</param>
+    public static void Expect(string path) => Open<GuiPanel>(path, isAwaited: false, onReady: static _ => { });
 
     /// <summary>To be called by a panel that goes.</summary>
     internal static void Forget(GuiPanel panel)
@@ -45,26 +49,32 @@ public sealed partial class GuiManager
         if (HasInstance() && Instance.mOpenPanels.GetValueOrDefault(panel.pTemplatePath) == panel) Instance.mOpenPanels.Remove(panel.pTemplatePath);
     }
 
-    /// <summary>3D things are more to draw than one frame has time for: a panel that has some waits for them, and until then nothing can be pressed.</summary>
-    private static void Present(GuiPanel panel, Action<Action> onReady)
+    /// <summary>
+    /// 3D things are more to draw than one frame has time for: a panel that has some waits for them. If the player waits for it, he can press nothing
+    /// until then.
+    /// </summary>
+    private static void Present(GuiPanel panel, bool isAwaited, Action<Action> onReady)
     {
-        if (!ShowsModels(panel))
+        if (panel.IsRehearsed || !ShowsModels(panel))
         {
             onReady(Show);
             return;
         }
         mRehearsals++;
-        UiLoadingCursor.Show(true);
+        if (isAwaited) UiLoadingCursor.Show(true);
         Rendering.Rehearse(panel.GetInParents<Camera>(), () =>
         {
             mRehearsals--;
+            panel.IsRehearsed = true;
             onReady(Show);
-            UiLoadingCursor.Show(false);
+            if (isAwaited) UiLoadingCursor.Show(false);
         }, hidden: panel.Object);
 
         void Show()
         {
-            if (panel && !panel.isShown) panel.Show(true);
+            if (!panel || panel.isShown) return;
+            panel.IsRehearsed = false;
+            panel.Show(true);
         }
     }
 

@@ -51,6 +51,9 @@ public partial class GuiPanel : ZVUI
     /// <summary>The loaded template that the panel was made from; it is let go of with the panel.</summary>
     [Runtime] internal string pTemplatePath;
 
+    /// <summary>Its 3D things can be drawn at once, since it was made ready and hasn't been seen yet.</summary>
+    [Runtime] internal bool IsRehearsed;
+
     protected Panel drawPanel;
     protected Transform _transform;
 

@@ -45,6 +45,8 @@ public sealed partial class PWFMatchManager
         : LocalPlayer.Score > mChallengeData.ChallengerScore ? "youWin"
         : LocalPlayer.Score == mChallengeData.ChallengerScore ? "matchDraw" : Lost;
 
+    protected override string ResultScreen => IsAlone ? null : base.ResultScreen;
+
     protected override void ShowPostMatchUI(KOTournamentStageMatch match)
     {
         if (!IsAlone) base.ShowPostMatchUI(match);
