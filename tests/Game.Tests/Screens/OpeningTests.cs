@@ -86,9 +86,14 @@ public sealed class OpeningTests : ShippedScreenTest
     [InlineData(UiOneVsOnePostMatch.Template, 0.02f)]
     public void What_follows_a_film_comes_no_sooner_than_that_goes(string path, float frame)
     {
+        GuiManager.Instance.popupPanel = Shared<PopupPanel>("Popup");
         GuiManager.Expect(path);
         while (GuiManager.IsOpening) Step();
         var panel = Root.GetAllInChildren<GuiPanel>(includeInactive: true).Find(panel => panel.pTemplatePath == path);
+        // The tree was there before the match, and left at once.
+        panel.Show(true);
+        StepSeconds(0.5f);
+        panel.Hide(false);
         SoftCut.Start();
         panel.Show(true);
         while (!panel.isInteractive)

@@ -95,7 +95,9 @@ public partial class GuiPanel
         foreach (var tween in inTweens)
         {
             tween.Play(forward: true);
-            tween.Sample(tween.Factor, isFinished: false);
+            // After a hide without animation it still stands at its end.
+            if (isShown) tween.Sample(tween.Factor, isFinished: false);
+            else tween.ResetToBeginning();
         }
         foreach (var anim in AnimsWith(_InAnimName)) anim.SilentPlay(_InAnimName);
     }
