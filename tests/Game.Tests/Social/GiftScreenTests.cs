@@ -137,7 +137,7 @@ public sealed class GiftScreenTests : ShippedScreenTest
     private static GiftsData Gift(string id, string sender, string type = GiftsData.Cash) =>
         new() { ID = id, SenderUUID = sender, SenderName = sender, Data = type, RequestType = GiftsData.GiftRequestType.Sent };
 
-    private static List<InboxItem> Rows() => [.. Inbox._Menu._Grid.Object.Children.Select(static row => row.Get<InboxItem>())];
+    private static List<InboxItem> Rows() => Inbox.Object.GetAllInChildren<InboxItem>();
 
     private void Answer(params GiftsData[] gifts) => service.Replies.Enqueue(new($$"""{"code":200,"message":"Success","data":{{Json.Write(gifts)}}}"""));
 

@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>Stand where a player's picture is to come, on a tile in a colour of his own.</summary>
+/// <summary>Stand where a player's picture is to come, on a shirt in a colour of his own.</summary>
 public sealed class Initials : Component
 {
     /// <summary>A prime with which names that stand together seldom get the same colour.</summary>

@@ -10,16 +10,13 @@ public sealed class UiLBProgressPopup : GuiPanel
 
     private const string BundlePath = "leaderboard.gpak/Panel - LB_SnapShot";
 
+    /// <summary>How many places he has climbed, or, if that isn't known, on which board.</summary>
     public Label _Title;
     public Label _Total;
 
     /// <summary>His league's shield, or the friends' medal.</summary>
     public SpriteWidget _Sign;
     public Label _Rank;
-
-    /// <summary>How many places he has climbed, if that is known.</summary>
-    public SceneObject _Climbed;
-    public Label _Places;
     public BoardTable _Table;
 
     /// <summary>Holds the table. It is no higher than the rows of a few friends.</summary>
@@ -57,13 +54,14 @@ public sealed class UiLBProgressPopup : GuiPanel
     private void Fill(LBType type, List<LBEntry> entries, int lastRank)
     {
         var isLeague = type == LBType.MyLeague;
-        _Title.Text = Localization.Get(isLeague ? "my_league" : "friends");
         _Total.Text = Localization.Get(isLeague ? "total_winnings" : "total_medals");
         _Sign.SpriteName = isLeague ? Leagues.GetShield(Leagues.Own) : "medal";
         var rank = BoardRows.FindPlayer(entries) + entries[0].rank;
         _Rank.Text = "#" + Localization.Number(rank);
-        _Climbed.SetActive(lastRank > rank && lastRank != WeeklyLeague.NoRank);
-        _Places.Text = "+" + Localization.Number(lastRank - rank);
+        var climbed = lastRank == WeeklyLeague.NoRank ? 0 : lastRank - rank;
+        _Title.Text = climbed > 0
+            ? string.Format(Localization.Get(climbed == 1 ? "lb_risen_one" : "lb_risen"), Localization.Number(climbed))
+            : Localization.Get(isLeague ? "my_league" : "friends");
         _Table._ScoreIcon = isLeague ? "CashIcon" : "medal";
         var rows = BoardRows.Around(entries, _MaxDisplayCount);
         var card = (WidgetTransform)_Card.Transform;

@@ -15,6 +15,12 @@ public static class GiftContents
     public static string GetAmount(string type) =>
         type == GiftsData.Cash ? GameDataConfig.GetString("CashGiftCount", "200") : GameDataConfig.GetString("EnergyGiftCount", "1");
 
+    /// <summary>What the player gets when he takes it.</summary>
+    public static int CountGoods(GiftsData gift) =>
+        IsFromHost(gift) ? GetHostAmount(gift) : gift.Data == GiftsData.Cash ? GameDataConfig.GetInt("CashGiftCount", 200) : GameDataConfig.GetInt("EnergyReceived", 1);
+
+    public static string GetIcon(string type) => type == GiftsData.Cash ? "CashIcon" : "EnergyIcon";
+
     /// <summary>Whoever is full of energy takes no more of it, and is told so.</summary>
     public static bool HasRoomFor(string type)
     {
@@ -35,12 +41,11 @@ public static class GiftContents
 
     private static void Take(GiftsData gift)
     {
-        var (isCash, isFromHost) = (gift.Data == GiftsData.Cash, IsFromHost(gift));
-        var currency = isCash ? Money.Cash : CurrencyType.Energy;
-        var amount = isFromHost ? GetHostAmount(gift) : isCash ? GameDataConfig.GetInt("CashGiftCount", 200) : GameDataConfig.GetInt("EnergyReceived", 1);
+        var currency = gift.Data == GiftsData.Cash ? Money.Cash : CurrencyType.Energy;
+        var amount = CountGoods(gift);
         new Purchase(currency, price: 0, () =>
         {
-            if (isFromHost) UseUp(gift);
+            if (IsFromHost(gift)) UseUp(gift);
             UserData.pInstance.AddCurrency(currency, amount);
         }, Name(gift.ID)).Pay();
     }

@@ -10,6 +10,9 @@ public sealed class GiftsInbox : GuiPanel
 {
     public GiftsInboxMenu _Menu;
 
+    /// <summary>Holds large cards. As long as these are enough for all gifts there is no list.</summary>
+    public Grid _FewGifts;
+
     /// <summary>Shown when nothing has come.</summary>
     public SceneObject _InboxEmptyObject;
     public Label _InboxEmptyText;
@@ -20,6 +23,10 @@ public sealed class GiftsInbox : GuiPanel
     /// <summary>The number on the tab; the object around it is its badge.</summary>
     public Label _CountText;
     public Button _AcceptAndSendAllBtn;
+
+    /// <summary>What that button brings.</summary>
+    public Label _Total;
+    public SpriteWidget _TotalIcon;
     public MoreFriends _MoreFriends;
 
     private readonly List<GiftsData> gifts = [];
@@ -102,14 +109,27 @@ public sealed class GiftsInbox : GuiPanel
 
     private void ShowGifts()
     {
-        _Menu.PopulateItems(gifts);
+        var areFew = gifts.Count <= _FewGifts.Object.Children.Count;
+        _Menu.PopulateItems(areFew ? [] : gifts);
+        ShowCards(areFew ? gifts : []);
         var ready = CountReady();
         _CountText.Text = Localization.Number(ready);
         _CountText.Object.Parent.SetActive(ready > 0);
         _InboxEmptyObject.SetActive(gifts.Count == 0);
         // A single one has its own button.
         _AcceptAndSendAllBtn.Object.SetActive(gifts.Count > 1);
-        _AcceptAndSendAllBtn.Enabled = Receivers.Count > 0;
+        var receivers = Receivers;
+        _AcceptAndSendAllBtn.Enabled = receivers.Count > 0;
+        _Total.Text = Localization.Number(gifts.Where(gift => receivers.Contains(gift.SenderUUID)).Sum(GiftContents.CountGoods));
+        _TotalIcon.SpriteName = GiftContents.GetIcon(Rules.Type);
         _MoreFriends.Follow(Rules);
+    }
+
+    /// <summary>A card goes with its gift, and the other one stays.</summary>
+    private void ShowCards(List<GiftsData> few)
+    {
+        var cards = _FewGifts.Object.GetAllInChildren<InboxItem>(includeInactive: true);
+        foreach (var gone in cards.FindAll(card => !few.Contains(card.Gift))) gone.Object.SetSiblingIndex(cards.Count - 1);
+        for (var i = 0; i < cards.Count; i++) _FewGifts.Object.Children[i].Get<InboxItem>().Show(few.ElementAtOrDefault(i), isAlone: few.Count == 1);
     }
 }

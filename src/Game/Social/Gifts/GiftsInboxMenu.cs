@@ -3,5 +3,5 @@ namespace Ostrelle.Game;
 /// <summary>The list of gifts that have come.</summary>
 public sealed class GiftsInboxMenu : ZVUIMenu<GiftsData>
 {
-    protected override void FillRow(SceneObject item, int index) => item.Get<InboxItem>().Init(Entries[index], Entries.Count == 1);
+    protected override void FillRow(SceneObject item, int index) => item.Get<InboxItem>().Init(Entries[index]);
 }

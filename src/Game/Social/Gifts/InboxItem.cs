@@ -8,14 +8,17 @@ public sealed class InboxItem : BaseBehaviour
 
     /// <summary>How much is in the gift.</summary>
     public Label _InfoLabel;
-    public SpriteWidget _GiftIcon;
+    [Optional] public SpriteWidget _GiftIcon;
 
-    /// <summary>Holds the two buttons that take it.</summary>
+    /// <summary>A card shows it in large.</summary>
+    [Optional] public TextureWidget _Goods;
+
+    /// <summary>Takes it.</summary>
     public SceneObject _AcceptAndReturn;
 
     /// <summary>The only gift has the page's first button; among others that is the one for all.</summary>
-    public SceneObject _TakeOnlyOne;
-    public SceneObject _TakeOneOfMany;
+    [Optional] public SceneObject _TakeOnlyOne;
+    [Optional] public SceneObject _TakeOneOfMany;
 
     /// <summary>Takes the button's place while the sender can't have the next gift yet.</summary>
     public SpriteWidget _DisableButton;
@@ -23,33 +26,44 @@ public sealed class InboxItem : BaseBehaviour
     /// <summary>The countdown on it.</summary>
     public Label _ButtonText;
 
-    private GiftsData gift;
     private float mElapsedTime;
 
-    public void Init(GiftsData shown, bool isAlone)
+    public GiftsData Gift { get; private set; }
+
+    /// <summary>For a card, which stays when there is no gift for it.</summary>
+    public void Show(GiftsData shown, bool isAlone)
     {
-        gift = shown;
+        Object.SetActive(shown is not null);
+        if (shown != Gift) Reset();
+        if (shown is null) return;
         _TakeOnlyOne.SetActive(isAlone);
         _TakeOneOfMany.SetActive(!isAlone);
-        friendName.Text = gift.SenderName;
-        _InfoLabel.Text = GiftContents.GetAmount(gift);
-        _GiftIcon.SpriteName = gift.Data == GiftsData.Cash ? "CashIcon" : "EnergyIcon";
-        if (GiftContents.IsFromHost(gift)) friendPicture.SetTexture(HostSystem.GetHostIcon(gift.SenderName));
-        else friendPicture.UserID = gift.SenderUUID;
+        ResourceManager.Show($"bagicons.gpak/Prize-{(shown.Data == GiftsData.Cash ? "Cash" : "Energy")}", _Goods);
+        Init(shown);
+    }
+
+    public void Init(GiftsData shown)
+    {
+        Gift = shown;
+        friendName.Text = Gift.SenderName;
+        _InfoLabel.Text = GiftContents.GetAmount(Gift);
+        if (_GiftIcon) _GiftIcon.SpriteName = GiftContents.GetIcon(Gift.Data);
+        if (GiftContents.IsFromHost(Gift)) friendPicture.SetTexture(HostSystem.GetHostIcon(Gift.SenderName));
+        else friendPicture.UserID = Gift.SenderUUID;
         UpdateStatus();
     }
 
-    public void OnClickAcceptAndReturn() => GetInParents<GiftsInbox>().Accept(gift, _GiftIcon.Transform.Position);
+    public void OnClickAcceptAndReturn() => GetInParents<GiftsInbox>().Accept(Gift, _InfoLabel.Transform.Position);
 
     public void OnClickShowProfile()
     {
-        if (gift is not null && !GiftContents.IsFromHost(gift)) UiProfile.ShowUi(gift.SenderUUID);
+        if (Gift is not null && !GiftContents.IsFromHost(Gift)) UiProfile.ShowUi(Gift.SenderUUID);
     }
 
-    /// <summary>The list takes the row back.</summary>
+    /// <summary>The next gift may be somebody else's.</summary>
     public void Reset()
     {
-        gift = null;
+        Gift = null;
         friendPicture.UserID = "";
         friendPicture.SetTexture(null);
     }
@@ -63,8 +77,8 @@ public sealed class InboxItem : BaseBehaviour
     private void UpdateStatus()
     {
         mElapsedTime = 0;
-        if (gift is null) return;
-        var seconds = (long)(GiftRules.GetTakeTime(gift) - ServerTime.pCurrentTime).TotalSeconds;
+        if (Gift is null) return;
+        var seconds = (long)(GiftRules.GetTakeTime(Gift) - ServerTime.pCurrentTime).TotalSeconds;
         _AcceptAndReturn.SetActive(seconds < 1);
         _DisableButton.Object.SetActive(seconds >= 1);
         if (seconds >= 1) _ButtonText.Text = TimeUtilities.GetTimerString(seconds);

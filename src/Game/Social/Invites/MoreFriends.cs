@@ -13,7 +13,8 @@ public sealed class MoreFriends : Component
     /// <summary>A button at the lower edge, which the card leaves free.</summary>
     [Optional] public SceneObject _Footer;
 
-    private PageEnd end;
+    /// <summary>Its list, and the large cards in the place of a short one.</summary>
+    private List<PageEnd> ends;
     private GiftRules gifts;
     private float sinceTold;
 
@@ -28,7 +29,7 @@ public sealed class MoreFriends : Component
 
     protected override void OnWake()
     {
-        end = _Above.GetInChildren<PageEnd>(includeInactive: true);
+        ends = _Above.GetAllInChildren<PageEnd>(includeInactive: true);
         TellTime();
     }
 
@@ -44,7 +45,8 @@ public sealed class MoreFriends : Component
     {
         var card = (WidgetTransform)_Card.Transform;
         var room = HeightOf(Object) - (_Footer && _Footer.ActiveSelf ? HeightOf(_Footer) + 2 * Gap : 0);
-        var rows = end.IsSeen ? HeightOf(end.Object) : 0;
+        var rows = 0f;
+        foreach (var end in ends) if (end.IsSeen) rows = Math.Max(rows, end.Height);
         var all = rows + Gap + card.Size.Y;
         var fits = rows > 0 && all <= room;
         _Card.SetActive(fits);
