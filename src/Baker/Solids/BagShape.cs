@@ -71,14 +71,32 @@ internal static class BagShape
 
     private static float Thickness(int i) => 0.0125f + 0.0065f * Fade(7, 4, MathF.Abs(i - 16));
 
-    /// <summary>A slider at the zip's end; its tab hangs from a narrow neck and lies on the cloth.</summary>
-    private static Moulded Puller(Func<Vector3, float> cloth, Vector3 end) => new(p =>
+    /// <summary>A slider at the zip's end; a ring joins it to a flat tab that leans on the cloth.</summary>
+    private static Moulded Puller(Func<Vector3, float> cloth, Vector3 end)
     {
-        var slider = Box(p, end, new Vector3(0.017f, 0.009f, 0.012f), 0.006f);
-        var flat = new Vector3(p.X - end.X, p.Y - end.Y, 0);
-        var outline = Cut(Box(flat, new Vector3(0, -0.054f, 0), new Vector3(0.013f, 0.032f, 1), 0.010f), Sphere(flat, new Vector3(0, -0.068f, 0), 0.006f), 0.002f);
-        outline = Join(outline, Box(flat, new Vector3(0, -0.013f, 0), new Vector3(0.0055f, 0.020f, 1), 0.002f), 0.008f);
-        var tab = Meet(MathF.Abs(cloth(p) - 0.007f) - 0.0035f, MathF.Max(outline, p.Z - end.Z), 0.003f);
-        return Join(slider, tab, 0.008f);
-    }, 0.0022f, 900, Color.White, Kind: 2);
+        var (toRing, toTab) = (Lean(cloth, end, 0.027f), Lean(cloth, end, 0.070f));
+        return new(p =>
+        {
+            var slider = Box(p, end, new Vector3(0.015f, 0.009f, 0.014f), 0.006f);
+            var ring = Ring(Vector3.Transform(p, toRing), Vector3.Zero, 0.0125f, 0.0155f, 0.0032f);
+            var flat = Vector3.Transform(p, toTab);
+            var tab = Cut(Box(flat, Vector3.Zero, new Vector3(0.0135f, 0.0034f, 0.034f), 0.003f), Limb(flat with { Y = 0 }, new(-0.003f, 0, 0.023f), new(0.003f, 0, 0.023f), 0.006f, 0.006f), 0.001f);
+            return MathF.Min(slider, MathF.Min(ring, tab));
+        }, 0.0016f, 2200, Color.White, Kind: 2);
+    }
+
+    /// <summary>Lays a flat thing on the cloth, so far down its front from the zip: x stays, y leads away from the cloth, z up along it.</summary>
+    private static Matrix4x4 Lean(Func<Vector3, float> cloth, Vector3 place, float way)
+    {
+        const float step = 0.001f;
+        var (solid, away) = (new Solid(cloth, min, max), Vector3.UnitY);
+        for (var gone = 0f; gone < way; gone += step)
+        {
+            away = Vector3.Normalize(solid.Normal(place, 0.01f) with { X = 0 });
+            place += Vector3.Cross(away, Vector3.UnitX) * step - away * cloth(place);
+        }
+        var pose = Matrix4x4.CreateWorld(place + away * 0.006f, Vector3.Cross(away, Vector3.UnitX), away);
+        Matrix4x4.Invert(pose, out var back);
+        return back;
+    }
 }

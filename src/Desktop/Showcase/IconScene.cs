@@ -268,7 +268,6 @@ internal static class IconScene
                     prize.Transform.LocalEuler = default;
                     Paint("Frost", 0.18f);
                     Kick(0, 0, 0.27f, "#A0E8FF", "#1E96FF", 1.5f);
-                    Pack(prize, Primitives.Sphere(48), FigureScene.Open("powerups.gpak").Get<Material>("Ice")!.Copy().Set("_Color", Color.Parse("#2EC4FF")), Vector3.Zero, Vector3.Zero, 0.28f);
                     Thing("Flake", 0, 0.012f, -0.16f, 0, 0.8f, "#6FC8F0");
                     Paint("Ice", -0.19f);
                     break;

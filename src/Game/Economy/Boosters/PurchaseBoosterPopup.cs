@@ -33,6 +33,7 @@ public sealed class PurchaseBoosterPopup : GuiPanel
             if (option is null) continue;
             row._CurrencySprite.SpriteName = GetIcon(option);
             row._CostLabel.Text = option._Amount.ToString(CultureInfo.InvariantCulture);
+            ShowGoods(row._Goods, option._Charges);
             row._xCharges.Text = string.Create(CultureInfo.InvariantCulture, $"×{option._Charges}");
             var saving = GetSaving(option);
             row._Saving.Text = string.Create(CultureInfo.InvariantCulture, $"-{saving}%");
@@ -65,6 +66,16 @@ public sealed class PurchaseBoosterPopup : GuiPanel
         return result;
     }
 
+    /// <summary>A picture for each charge, as far as there is room.</summary>
+    private void ShowGoods(SceneObject goods, int charges)
+    {
+        for (var i = 0; i < goods.Children.Count; i++)
+        {
+            goods.Children[i].SetActive(i < charges);
+            ResourceManager.Show(BoosterRuleSet.GetPicture(rule._Key), goods.Children[i].Get<TextureWidget>());
+        }
+    }
+
     /// <summary>How many percent less it costs than the same charges one by one.</summary>
     private int GetSaving(BoosterCostDetails.Details option) =>
         rule._CostDetails._Details.Find(other => other._CurrencyType == option._CurrencyType && other._Charges == 1) is { _Amount: > 0 } single
@@ -78,6 +89,9 @@ public sealed class PurchaseBoosterPopup : GuiPanel
         public Button _Button;
         public Label _CostLabel;
         public Label _xCharges;
+
+        /// <summary>Pictures of what one gets.</summary>
+        public SceneObject _Goods;
 
         /// <summary>The object around it is its badge.</summary>
         public Label _Saving;

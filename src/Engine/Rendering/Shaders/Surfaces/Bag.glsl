@@ -130,9 +130,9 @@ void surface(inout Surface s) {
         color = mix(color, metal, polish);
         shine = 0.3;
     } else if (vUv.x < 2.5) {
-        // Flat as the tab is, it mirrors the room in slanting bands.
-        color = metal * 0.7;
-        n = normalize(n + vec3(0.0, 0.9 * sin((p.y + p.x * 0.6) * 110.0) - 0.25, 0.0));
+        // Flat as the tab is, one broad gleam lies across it.
+        color = metal * 0.8;
+        n = normalize(n + vec3(0.0, 0.5 * sin((p.y + p.x * 0.6) * 60.0), 0.0));
         polish = 1.0;
     } else {
         // Half of the zip runs along the inside of the rim.

@@ -9,6 +9,12 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
     /// <summary>Between two cards that come or go together.</summary>
     private const float CardStep = 0.07f;
 
+    /// <summary>Until the bag lies there, and its name has room above it.</summary>
+    private const float Fall = 0.5f;
+
+    /// <summary>So long the bag has stepped back when the first card comes, or that would hide its mouth.</summary>
+    private const float StepBackLead = 0.15f;
+
     /// <summary>The room that a card takes beside others, where they lie at their own size.</summary>
     private static readonly Vector2 cell = new(264, 330);
 
@@ -104,7 +110,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         base.OnShown();
         if (!AudioController.MusicMuted) AudioController.MusicVolume = _MusicVolume;
         OnOpenBagPanelShown.Raise(mCurrentBag);
-        Delay(AcceptTaps, 0.5f);
+        Delay(Ask, Fall);
     }
 
     protected override void OnFrame()
@@ -135,6 +141,12 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
 
     private RewardLook LookOf(BagManager.Reward reward) => RewardLook.Of(reward, mCurrentBag);
 
+    private void Ask()
+    {
+        _TapOnBagAnim.Play("On");
+        AcceptTaps();
+    }
+
     private void AcceptTaps() => mAcceptTaps = true;
 
     private void Tap(Vector3 place)
@@ -163,10 +175,17 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         AudioController.PlaySFX(Sounds.BagTapFirst, pitch: look.Pitch);
         _Sparks.Colors = [Color.White, look.Shine];
         _Sparks.Play();
-        if (mTapCount == 0) _StepBack.Play("Back");
         var card = inBag.Dequeue();
         mTemplateRewards.Add(card);
-        card.Appear(() => OnItemShown(card));
+        if (mTapCount > 0)
+        {
+            Appear();
+            return;
+        }
+        _StepBack.Play("Back");
+        Delay(Appear, StepBackLead);
+
+        void Appear() => card.Appear(() => OnItemShown(card));
     }
 
     private void OnItemShown(UIBagRewardItem card)
@@ -241,8 +260,7 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         if (isOfferLoaded) ResourceManager.Load(UiSaleBagOffer._BundlePath);
         _TapHint.Text = Localization.Get("tap_to_continue");
         _BagName.Object.SetActive(false);
-        _TapOnBagAnim.Play("On");
-        AcceptTaps();
+        Ask();
     }
 
     private void Leave()
