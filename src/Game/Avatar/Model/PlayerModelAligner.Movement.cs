@@ -9,7 +9,6 @@ public sealed partial class PlayerModelAligner
     private const string Juggling = "Juggle";
     private const string KeepingUp = "KeepUp";
     private const string Holding = "HoldBall";
-    private const string Carrying = "CarryBall";
     private const string HoldingGift = "HoldGift";
     private const string Greeting = "Wave";
 
@@ -128,7 +127,7 @@ public sealed partial class PlayerModelAligner
 
     protected override void OnLateFrame()
     {
-        if (_JuggledBall) _JuggledBall.Enabled = IsDoing(Juggling) || IsDoing(KeepingUp) || IsDoing(Holding) || IsDoing(Carrying);
+        if (_JuggledBall) _JuggledBall.Enabled = IsDoing(Juggling) || IsDoing(KeepingUp) || IsDoing(Holding);
         if (!_Parcel) return;
         holdingTime = IsDoing(HoldingGift) ? holdingTime + Clock.Delta : 0;
         _Parcel.Enabled = holdingTime > Acting.FadeTime;

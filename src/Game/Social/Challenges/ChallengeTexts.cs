@@ -12,7 +12,10 @@ internal static class ChallengeTexts
     public static string Expired(ZVChallengeData challenge, bool withBet = true) =>
         challenge.IsOwn ? GetWithBet("challenge_unanswered", challenge, withBet) : Localization.Get("challenge_expired");
 
-    /// <summary>Names the friend, and what the player gets back, unless that stands below.</summary>
-    public static string GetWithBet(string key, ZVChallengeData challenge, bool withBet = true) =>
-        string.Format(Localization.Get(key), challenge.OpponentName.Stress(), withBet ? Utilities.GetNumInUSFormat(challenge.BetAmount).Stress() : "");
+    /// <summary>Names the friend, and on a line of its own what the player gets back, unless that is shown beside it.</summary>
+    public static string GetWithBet(string key, ZVChallengeData challenge, bool withBet = true)
+    {
+        var text = Localization.Get(key);
+        return string.Format(withBet ? text : text.Split('\n')[0], challenge.OpponentName.Stress(), Utilities.GetNumInUSFormat(challenge.BetAmount).Stress());
+    }
 }

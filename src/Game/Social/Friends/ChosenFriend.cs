@@ -6,9 +6,10 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed class ChosenFriend : BaseBehaviour
 {
-    /// <summary>Room for the figure with his hair, in metres, and how much of that reaches down to his hands.</summary>
+    /// <summary>Room for the figure with his hair, in metres, and how much of that reaches down to his waist and to his hands.</summary>
     private const float Tallness = 1.95f;
-    private const float Bust = 1.25f;
+    private const float ToWaist = 0.95f;
+    private const float ToHands = 1.25f;
 
     /// <summary>How long a metre is where he stands free in an upright window, and the room for his shadow there.</summary>
     private const float LeastMetre = 225;
@@ -16,14 +17,11 @@ public sealed class ChosenFriend : BaseBehaviour
     private const float Shadow = 40;
 
     /// <summary>How long it is at least where a card hides his legs.</summary>
-    private const float LeastBustMetre = 400;
+    private const float LeastBustMetre = 500;
 
     /// <summary>What stays free above his hair, and the height of the tabs above all pages, in units of the screen.</summary>
-    private const float Margin = 44;
+    private const float Margin = 16;
     private const float Tabs = 240;
-
-    /// <summary>The room that he needs to stand between the rows of an upright page and its card.</summary>
-    public const float LeastRoom = Margin + Tallness * LeastMetre + Shadow;
 
     /// <summary>Tells of him as a row of the list does.</summary>
     [Optional] public UiFriendItem _Plate;
@@ -107,10 +105,12 @@ public sealed class ChosenFriend : BaseBehaviour
             else top = Math.Min(top, middle + end.Edge);
         }
         var room = top - Margin - card;
-        var metre = room / Bust;
-        var legs = Tallness * metre - room;
-        if (legs <= height) return metre >= LeastBustMetre ? (metre, card - legs) : default;
-        metre = Math.Min((room - Shadow) / Tallness, MostMetre);
+        if (Tallness / ToHands * room <= room + height)
+        {
+            var large = Math.Min(room / ToWaist, (room + height - Shadow) / Tallness);
+            return large >= LeastBustMetre ? (large, card + room - Tallness * large) : default;
+        }
+        var metre = Math.Min((room - Shadow) / Tallness, MostMetre);
         return metre >= LeastMetre ? (metre, card + Shadow) : default;
     }
 

@@ -8,8 +8,11 @@ public sealed class UiMessages : BaseBehaviour
     public SalesPromoMessages _SalesPromoMessagesTemplate;
     public Label _UpdateVersion;
 
+    /// <summary>What is new in it, if anybody has written that down.</summary>
+    public Label _UpdateNews;
+
     /// <summary>Leads to the newer version, if it is known where that is.</summary>
-    public SceneObject _UpdateArrow;
+    public SceneObject _UpdateSign;
 
     private VersionUpdateInfo mUpdateInfo;
 
@@ -22,10 +25,11 @@ public sealed class UiMessages : BaseBehaviour
     protected override void OnWake()
     {
         if (ProductVersionController.IsNewVersionAvailable(out mUpdateInfo, CheckSkipDate: true))
-            _UpdateVersion.Text = string.Format(Localization.Get("update_available"), mUpdateInfo.Version);
+            (_UpdateVersion.Text, _UpdateNews.Text) = (string.Format(Localization.Get("update_available"), mUpdateInfo.Version), mUpdateInfo.ChangeLog ?? "");
+        _UpdateNews.Object.SetActive(_UpdateNews.Text.Length > 0);
         var hasStore = mUpdateInfo is { HasStore: true };
         _UpdateTemplate.Get<Button>().Enabled = hasStore;
-        _UpdateArrow.SetActive(hasStore);
+        _UpdateSign.SetActive(hasStore);
         _UpdateTemplate.SetActive(mUpdateInfo is not null);
         SalePromoManager.AddListener(OnSalePromoEvent);
     }

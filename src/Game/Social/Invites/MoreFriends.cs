@@ -40,7 +40,7 @@ public sealed class MoreFriends : Component
         if (sinceTold >= 1) TellTime();
     }
 
-    /// <summary>On a monitor a short page stands in the middle of its column. Upright the card lies at the lower edge where the player has room behind it, and else in the middle of what the rows leave.</summary>
+    /// <summary>On a monitor a short page stands in the middle of its column. Upright the card lies at the lower edge.</summary>
     private void Fit()
     {
         var card = (WidgetTransform)_Card.Transform;
@@ -51,9 +51,8 @@ public sealed class MoreFriends : Component
         var fits = rows > 0 && all <= room;
         _Card.SetActive(fits);
         var top = Screen.IsWide ? Math.Min(((fits ? all : rows) - room) / 2, 0) : 0;
-        var isBehind = !Screen.IsWide && room - rows - card.Size.Y >= ChosenFriend.LeastRoom;
         Place(_Above.Transform, top);
-        Place(card, isBehind ? card.Size.Y - room : top - rows - Gap - (Screen.IsWide ? 0 : Math.Max(room - all, 0) / 2));
+        Place(card, Screen.IsWide ? top - rows - Gap : card.Size.Y - room);
     }
 
     private static float HeightOf(SceneObject widget) => ((WidgetTransform)widget.Transform).Size.Y;
