@@ -5,12 +5,8 @@ namespace Ostrelle.Baker;
 /// <summary>What lies in loot bags besides balls and clothes, about as large as a hand; it looks towards negative z.</summary>
 internal static class PrizeShapes
 {
-    /// <summary>Half of how far boxes with a lid go back.</summary>
-    private const float Deep = 0.105f;
-
     /// <summary>With air below them, or the ground would darken their foot.</summary>
     private static readonly Vector3 max = new(0.2f, 0.27f, 0.08f);
-    private static readonly Vector3 openMax = new(0.18f, 0.24f, 0.24f);
 
     private static readonly Color gold = Color.Parse("#FFC42E");
     private static readonly Color paper = Color.Parse("#E4FBE6");
@@ -49,45 +45,6 @@ internal static class PrizeShapes
         var arm = new Vector3(MathF.Sin(turn) * Round(p), MathF.Cos(turn) * Round(p), p.Z);
         return MathF.Min(Limb(arm, Vector3.Zero, new(0, 0.125f, 0), 0.012f, 0.012f), Limb(arm, new(0, 0.072f, 0), new(0.032f, 0.104f, 0), 0.01f, 0.01f));
     }, 0.005f, 2400, Color.White));
-
-    /// <summary>A wooden treasure chest with golden bands, open.</summary>
-    public static Mesh Chest() => Moulding.Make(-openMax, openMax,
-        new(static p => Opened(p, 0.01f, 0.085f, 0), 0.006f, 5000, Color.Parse("#A85A22")),
-        new(static p => MathF.Max(Opened(p, 0.01f, 0.085f, 0.006f), MathF.Abs(MathF.Abs(p.X) - 0.1f) - 0.017f), 0.005f, 4000, gold),
-        new(static p => MathF.Max(Trunk(p, 0.01f, 0.007f), MathF.Abs(p.Y + 0.005f) - 0.013f), 0.005f, 3000, gold),
-        new(static p => Box(p, new(0, -0.03f, -0.11f), new(0.026f, 0.034f, 0.014f), 0.008f), 0.004f, 600, Color.Parse("#FFE45C")));
-
-    /// <summary>A flat case for money, open.</summary>
-    public static Mesh Case() => Moulding.Make(-openMax, openMax,
-        new(static p => Opened(p, -0.07f, 0.04f, 0), 0.006f, 5000, Color.Parse("#2F62E0")),
-        new(static p => MathF.Max(Trunk(p, -0.07f, 0.005f), MathF.Abs(p.Y + 0.078f) - 0.008f), 0.005f, 3000, Color.Parse("#DCE6F7")),
-        new(static p => MathF.Max(MathF.Abs(Box(p with { Z = 0 }, new(0, -0.12f, 0), new(0.04f, 0.02f, 1), 0.014f)) - 0.007f, MathF.Abs(p.Z + 0.112f) - 0.012f), 0.004f, 900, Color.Parse("#DCE6F7")));
-
-    /// <summary>A hollow box whose lid leans back on its hinge.</summary>
-    /// <param name="rim">Where the lid would lie on it.</param>
-    /// <param name="more">How far bands round it stand out. Inside they lie below the wood.</param>
-    private static float Opened(Vector3 p, float rim, float lid, float more)
-    {
-        var (sin, cos) = MathF.SinCos(1.8f);
-        var (up, back) = (p.Y - rim, p.Z - Deep);
-        var shut = new Vector3(p.X, rim + up * cos + back * sin, Deep - up * sin + back * cos);
-        return MathF.Min(Trunk(p, rim, more), Hollow(shut, rim + lid / 2, lid / 2, rim, lid * 0.45f, more));
-    }
-
-    /// <summary>Such a box without its lid.</summary>
-    private static float Trunk(Vector3 p, float rim, float more)
-    {
-        const float foot = -0.16f;
-        return Hollow(p, (rim + foot) / 2, (rim - foot) / 2, rim, 0.012f, more);
-    }
-
-    private static float Hollow(Vector3 p, float middle, float half, float open, float rounding, float more)
-    {
-        const float wall = 0.014f;
-        return Cut(
-            Box(p, new(0, middle, 0), new Vector3(0.155f, half, Deep) + new Vector3(more), rounding),
-            Box(p, new(0, open, 0), new Vector3(0.155f, half * 2, Deep) - new Vector3(wall - more / 2), rounding), 0.004f);
-    }
 
     private static Mesh Make(params Moulded[] pieces) => Moulding.Make(-max, max, pieces);
 

@@ -29,6 +29,9 @@ internal static class IconScene
         private const int HostSize = 460;
         private const int BagSize = 416;
 
+        /// <summary>What the shop sells fills a popup.</summary>
+        private const int GoodsSize = 640;
+
         /// <summary>So many men, and so many times as wide as it is high.</summary>
         private const int TeamSize = 7;
 
@@ -81,7 +84,8 @@ internal static class IconScene
                     "hosts.gpak" => HostSize,
                     "lockerroomflags.gpak" => OutfitSize,
                     "ballicons.gpak" => BallSize,
-                    "bagicons.gpak" or "storeicons.gpak" => BagSize,
+                    "bagicons.gpak" => BagSize,
+                    "storeicons.gpak" => GoodsSize,
                     _ => IconSize,
                 };
                 yield return Wait.EndOfFrame;
@@ -311,7 +315,7 @@ internal static class IconScene
                     Pile("Coin", 0.035f, -0.085f, 3, 0.56f, 0.029f);
                     break;
                 case "GoldChest":
-                    Thing("Chest", new Vector3(0, -0.02f, -0.02f), default, 0.82f);
+                    Pack(goods, FigureScene.Open("bag.gpak").Get<Mesh>("Chest")!, new Material("Chest"), new Vector3(0, -0.02f, -0.02f), Vector3.Zero, 0.82f);
                     // In layers that lean towards the player, each smaller than the one below it: none cuts through another.
                     Layer(0, (-0.075f, 0.038f), (0, 0.038f), (0.075f, 0.038f), (-0.075f, -0.038f), (0, -0.038f), (0.075f, -0.038f));
                     Layer(1, (-0.038f, 0.038f), (0.038f, 0.038f), (-0.038f, -0.038f), (0.038f, -0.038f));

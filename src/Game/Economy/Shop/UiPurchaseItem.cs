@@ -71,7 +71,6 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
         _BestFit.SetActive(missing > 0);
         _Times.Text = string.Format(Localization.Get("packs_needed"), times);
         _Times.Object.Parent.SetActive(times > 1);
-        _Name.Object.SetActive(times <= 1);
     }
 
     /// <summary>Bound to the tile.</summary>

@@ -34,7 +34,8 @@ void surface(inout Surface s) {
     s.color = mix(toLinear(_Color.rgb), toLinear(_PatternColor.rgb), dark);
     s.color = mix(s.color, toLinear(_SeamColor.rgb), line * clamp(1.6 - edge * 25.0, 0.0, 1.0) * (1.0 - dark * 0.6));
     s.color *= picture(_MainTex, vUv).rgb;
-    s.gloss = _Gloss;
+    // On the dark panels the same light would lie as a grey blot.
+    s.gloss = _Gloss * (1.0 - 0.85 * dark);
     s.polish = 0.45;
     s.rim = 0.1;
     // A dark edge sets it off against lines, shirts and sky.
