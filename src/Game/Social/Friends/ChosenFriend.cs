@@ -26,6 +26,9 @@ public sealed class ChosenFriend : BaseBehaviour
     /// <summary>Tells of him as a row of the list does.</summary>
     [Optional] public UiFriendItem _Plate;
 
+    /// <summary>Dims the stadium behind the list; upright not while he stands there.</summary>
+    public SceneObject _Dusk;
+
     /// <summary>Camera and lights, and where he stands.</summary>
     public SceneObject _Stage;
     public Transform _Place;
@@ -118,6 +121,7 @@ public sealed class ChosenFriend : BaseBehaviour
     {
         var isHere = isShown && (Screen.IsWide || FindPlace().Metre > 0);
         _Stage.SetActive(isHere);
+        _Dusk.SetActive(isShown && (Screen.IsWide || !isHere));
         if (_Plate) _Plate.Object.SetActive(isHere && friend is not null);
         if (!isHere) Leave();
         else if (friend is not null) ShowFriend();

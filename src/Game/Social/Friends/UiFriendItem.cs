@@ -39,8 +39,11 @@ public sealed class UiFriendItem : BaseBehaviour
     /// <summary>Lies on that button in a quieter colour while he can't play at once.</summary>
     [Optional] public SceneObject _Later;
 
-    /// <summary>So much narrower is what has no button.</summary>
-    public float _ButtonRoom;
+    /// <summary>Holds the words about where he is. Upright the results have that line.</summary>
+    [Optional] public SceneObject _Whereabouts;
+
+    /// <summary>What he is doing, in the place of <see cref="_LastSeen"/> while he is there.</summary>
+    [Optional] public Label _Presence;
     [Optional] public Label _LastSeen;
 
     /// <summary>Marks the row that is chosen in its list.</summary>
@@ -51,7 +54,6 @@ public sealed class UiFriendItem : BaseBehaviour
 
     private ZVPlayerInfo mFriendInfo;
     private bool mEditing;
-    private bool isNarrow;
 
     /// <summary>None for an empty row.</summary>
     public ZVPlayerInfo pFriendInfo => mFriendInfo;
@@ -130,6 +132,11 @@ public sealed class UiFriendItem : BaseBehaviour
         }
         SetActive(_Later, !mFriendInfo._IsOnline || mFriendInfo._IsBusy);
         if (_BkgSprite) _BkgSprite.Color = mFriendInfo.pIsBlocked ? _BkgBlockedColor : isThere ? _BkgOnlineColor : _BkgOfflineColor;
+        if (_Presence)
+        {
+            _Presence.Object.SetActive(isThere);
+            _Presence.Text = Localization.Get(mFriendInfo._IsBusy ? "friend_busy" : "friend_here");
+        }
         if (!_LastSeen) return;
         // Nobody knows since when somebody has been away who has no time.
         _LastSeen.Object.SetActive(!isThere && mFriendInfo._LastCheckinTime != default);
@@ -144,7 +151,9 @@ public sealed class UiFriendItem : BaseBehaviour
         Write(_Wins, results.Wins);
         Write(_Losses, results.Losses);
         Write(_Ties, results.Draws);
-        SetActive(_Results, results.Wins + results.Losses + results.Draws > 0);
+        var hasPlayed = results.TotalMatchesPlayed > 0;
+        SetActive(_Results, hasPlayed);
+        SetActive(_Whereabouts, !hasPlayed || Screen.IsWide);
     }
 
     private void ShowButtons()
@@ -152,17 +161,8 @@ public sealed class UiFriendItem : BaseBehaviour
         var isBlocked = mFriendInfo.pIsBlocked;
         SetActive(_BlockBtn, mEditing && !isBlocked);
         SetActive(_UnblockBtn, isBlocked);
-        if (_Medals) _Medals.Object.Parent.SetActive((!mEditing && !isBlocked) || !_BlockBtn);
+        if (_Medals) _Medals.Object.Parent.SetActive(!isBlocked || !_BlockBtn);
         if (_ChallengeBtn) _ChallengeBtn.Object.SetActive(!mEditing && !isBlocked);
-        Narrow(mEditing && !isBlocked);
-    }
-
-    private void Narrow(bool narrow)
-    {
-        if (isNarrow == narrow || _ButtonRoom == 0) return;
-        isNarrow = narrow;
-        var area = (WidgetTransform)Transform;
-        area.Size = area.Size with { X = area.Size.X + (narrow ? -_ButtonRoom : _ButtonRoom) };
     }
 
     private static void Write(Label label, int number)

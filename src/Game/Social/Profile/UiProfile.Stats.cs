@@ -12,11 +12,15 @@ public sealed partial class UiProfile
         public Label _WinPercentage;
         public Label _WinStreak;
 
+        /// <summary>Closes with the share of matches that he has won.</summary>
+        public SpriteWidget _WinRing;
+
         public void Show(ProfileStats stats)
         {
             _MatchesPlayed.Text = Utilities.GetNumInUSFormat(stats.Played);
             _MatchesWon.Text = Utilities.GetNumInUSFormat(stats.Won);
             _WinPercentage.Text = stats.WinPercentage.ToString(CultureInfo.InvariantCulture) + "%";
+            FillTween.Begin(_WinRing.Object, 0.6f, stats.WinPercentage / 100f);
             _WinStreak.Text = stats.Streak.ToString(CultureInfo.InvariantCulture);
         }
     }

@@ -20,6 +20,9 @@ public sealed partial class UiProfile : GuiPanel
     /// <summary>His figures have all the room that the buttons below them leave.</summary>
     public WidgetTransform _Figures;
 
+    /// <summary>What stands on their cards: larger where those are higher.</summary>
+    public Transform[] _CardContents = [];
+
     /// <summary>What only the player himself can do.</summary>
     public SceneObject _PlayerOnlyGroup;
 
@@ -79,6 +82,7 @@ public sealed partial class UiProfile : GuiPanel
         _PlayerOnlyGroup.SetActive(IsOwn);
         _OpponetOnlyGroup.SetActive(!IsOwn);
         _Figures.SizeRule = WidgetSize.Fill with { Height = Extent.Fill with { Units = IsOwn ? -268 : -140 } };
+        foreach (var content in _CardContents) content.LocalScale = new Vector3(IsOwn ? 1 : 1.22f);
         ShowWays();
         ShowPlayerStats();
         if (mBotProfileStats is null) TakeLargePicture(GetPlayerID());
