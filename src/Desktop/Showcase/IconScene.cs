@@ -24,7 +24,7 @@ internal static class IconScene
     private sealed class Studio : Component
     {
         private const int IconSize = 176;
-        private const int BallSize = 320;
+        private const int PrizeSize = 320;
         private const int OutfitSize = 272;
         private const int HostSize = 460;
         private const int BagSize = 416;
@@ -83,7 +83,8 @@ internal static class IconScene
                 {
                     "hosts.gpak" => HostSize,
                     "lockerroomflags.gpak" => OutfitSize,
-                    "ballicons.gpak" => BallSize,
+                    // Large on the card of a prize, with prints that one wants to read.
+                    "ballicons.gpak" or "shirticons.gpak" => PrizeSize,
                     "bagicons.gpak" => BagSize,
                     "storeicons.gpak" => GoodsSize,
                     _ => IconSize,
