@@ -69,7 +69,7 @@ internal sealed class SocialScene : ScreenShow
     private static void PublishUpdate()
     {
         ProductConfig.Init(null);
-        ProductConfig.pInstance.PlatformVersions = [new() { Name = PlatformUtilities.GetCurrentPlatform(), Version = "9.0", ChangeLog = "Rain in the World Arena, and new hair for everybody.", UpdateURL = "https://example.com" }];
+        ProductConfig.pInstance.PlatformVersions = [new() { Name = PlatformUtilities.GetCurrentPlatform(), Version = "9.0", UpdateURL = "https://example.com" }];
         ProductVersionController.Init(null, showUiOnReady: false);
     }
 

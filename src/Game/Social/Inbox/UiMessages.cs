@@ -8,7 +8,7 @@ public sealed class UiMessages : BaseBehaviour
     public SalesPromoMessages _SalesPromoMessagesTemplate;
     public Label _UpdateVersion;
 
-    /// <summary>What is new in it, if anybody has written that down.</summary>
+    /// <summary>What is new in it. If nobody has written that down, what stays.</summary>
     public Label _UpdateNews;
 
     /// <summary>Leads to the newer version, if it is known where that is.</summary>
@@ -25,8 +25,10 @@ public sealed class UiMessages : BaseBehaviour
     protected override void OnWake()
     {
         if (ProductVersionController.IsNewVersionAvailable(out mUpdateInfo, CheckSkipDate: true))
-            (_UpdateVersion.Text, _UpdateNews.Text) = (string.Format(Localization.Get("update_available"), mUpdateInfo.Version), mUpdateInfo.ChangeLog ?? "");
-        _UpdateNews.Object.SetActive(_UpdateNews.Text.Length > 0);
+        {
+            _UpdateVersion.Text = string.Format(Localization.Get("update_available"), mUpdateInfo.Version);
+            _UpdateNews.Text = string.IsNullOrEmpty(mUpdateInfo.ChangeLog) ? Localization.Get("update_keeps") : mUpdateInfo.ChangeLog;
+        }
         var hasStore = mUpdateInfo is { HasStore: true };
         _UpdateTemplate.Get<Button>().Enabled = hasStore;
         _UpdateSign.SetActive(hasStore);
