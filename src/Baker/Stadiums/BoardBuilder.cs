@@ -96,5 +96,6 @@ internal sealed class BoardBuilder
         return new Color(light * 0.9f, light * 0.95f, MathF.Min(light * 1.1f, 1));
     }
 
-    private static int CountOf(Stretch stretch) => (int)(stretch.Length / Length);
+    /// <summary>An odd number, so that one board stands right behind the goal and its neighbours can be read beside the posts.</summary>
+    private static int CountOf(Stretch stretch) => ((int)(stretch.Length / Length) - 1) / 2 * 2 + 1;
 }

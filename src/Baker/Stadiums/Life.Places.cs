@@ -136,7 +136,7 @@ internal sealed partial class Life
     /// <summary>Nobody saw it move, and yet it always looks at the ball.</summary>
     private void AddSnowman()
     {
-        var (snow, coal, wool) = (Color.Parse("#F4F8FF"), Color.Parse("#23242C"), Color.Parse("#D9402A"));
+        var (snow, coal, wool, carrot) = (Color.Parse("#F4F8FF"), Color.Parse("#23242C"), Color.Parse("#D9402A"), Color.Parse("#FF8A1E"));
         var trunk = new Builder();
         trunk.Ball(new(0, 0.42f, 0), new Vector3(0.52f, 0.46f, 0.52f), 12, 8, snow);
         trunk.Ball(new(0, 1.04f, 0), new Vector3(0.37f, 0.34f, 0.37f), 12, 7, snow);
@@ -148,9 +148,12 @@ internal sealed partial class Life
         head.Cone(new(0, 0.17f, 0), 0.33f, 0.05f, 12, coal);
         head.Tube(new(0, 0.18f, 0), new(0, 0.5f, 0), 0.2f, 10, coal);
         head.Cone(new(0, 0.5f, 0), 0.2f, 0.02f, 10, coal);
-        head.Tube(new(0, -0.02f, 0.24f), new(0, -0.03f, 0.52f), 0.045f, 6, Color.Parse("#FF8A1E"));
-        foreach (var side in new[] { -0.1f, 0.1f }) head.Ball(new(side, 0.07f, 0.235f), new Vector3(0.04f), 6, 4, coal);
-        works.Add("SnowmanHead", head, "Building", castsShadows: true).Add(Position(SnowmanPlace.X, 1.57f, SnowmanPlace.Z), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball"/>"""));
+        head.Tube(new(0, -0.02f, 0.24f), new(0, -0.03f, 0.52f), 0.045f, 6, carrot);
+        head.Ball(new(0, -0.03f, 0.52f), new Vector3(0.045f), 6, 4, carrot);
+        foreach (var side in new[] { -0.1f, 0.1f }) head.Ball(new(side, 0.075f, 0.23f), new Vector3(0.05f), 6, 4, coal);
+        for (var piece = -2; piece <= 2; piece++)
+            head.Ball(0.26f * Maths.Direction(new Vector3(piece * 0.26f, -0.55f + 0.05f * piece * piece, 1)), new Vector3(0.027f), 5, 4, coal);
+        works.Add("SnowmanHead", head, "Building", castsShadows: true).Add(Position(SnowmanPlace.X, 1.57f, SnowmanPlace.Z), Euler(0, 165, 0), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball"/>"""));
     }
 
     /// <summary>What all this is about stands in a light of its own, so far from the goal that it draws no eye away from it.</summary>
@@ -176,7 +179,7 @@ internal sealed partial class Life
     /// <summary>Television follows the great nights from a car on rails.</summary>
     private void AddRailCamera()
     {
-        const float middle = 16, reach = 1.3f, away = 3.4f, floor = 0.27f, half = reach + 1, sleepers = 8;
+        const float middle = 17, reach = 1.3f, away = 3.4f, floor = 0.27f, half = reach + 1, sleepers = 8;
         var rails = new Builder();
         for (var i = 0; i < sleepers; i++)
             rails.Box(new(middle - half + 2 * half * (i + 0.5f) / sleepers, 0.03f, away), Vector3.UnitX * 0.22f, Vector3.UnitY * 0.06f, Vector3.UnitZ * 1.8f, Color.Parse("#6E5442"));
@@ -185,7 +188,7 @@ internal sealed partial class Life
         var car = new Builder();
         var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
         car.Box(y * 0.2f + z * 0.3f, x * 1.7f, y * 0.14f, z * 1.7f, Color.Parse("#D8A02C"), hasFloor: true);
-        foreach (var (left, ahead) in new[] { (-0.36f, -0.3f), (0.3f, -0.36f), (-0.05f, 0.36f) }) car.Tube(new(left, floor, ahead), y * 1.15f, 0.035f, 5, black);
+        foreach (var (left, ahead) in new[] { (-0.36f, -0.3f), (0.3f, -0.36f), (-0.05f, 0.36f) }) car.Tube(new(left, floor, ahead), y * 1.15f, 0.035f, 5, Color.Parse("#AEB6C3"));
         works.Add("RailCar", car, "Paint", castsShadows: true).Add(
             Position(middle, 0, away), XElement.Parse("""<Body IsKinematic="true"/>"""), XElement.Parse($"""<BackAndForth distanceLeft="{Text(reach)}" moveTime="9"/>"""),
             XElement.Parse("""<CapsuleCollider Radius="0.7" Height="1.8" Center="0.15,0.9,0.2"/>"""), Television(), Sitter(1, new Vector3(0.42f, floor, 0.62f), middle));
@@ -195,7 +198,7 @@ internal sealed partial class Life
     {
         var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
         var lens = new Builder();
-        lens.Box(y * 0.2f, x * 0.34f, y * 0.36f, z * 0.7f, Color.Parse("#343A48"), hasFloor: true);
+        lens.Box(y * 0.2f, x * 0.34f, y * 0.36f, z * 0.7f, Color.Parse("#D5DBE4"), hasFloor: true);
         lens.Tube(new(0, 0.2f, 0.35f), new(0, 0.2f, 0.75f), 0.13f, 9, black);
         lens.Ball(new(0, 0.2f, 0.74f), new Vector3(0.12f, 0.12f, 0.03f), 9, 4, Color.Parse("#7FC4F0"));
         lens.Box(new(0, 0.43f, 0.1f), x * 0.08f, y * 0.08f, z * 0.08f, Color.Parse("#FF3B30"));

@@ -244,7 +244,7 @@ internal sealed partial class Life(Works works, StadiumStyle style)
         int Add(Vector3 place, float flutters, Color color) => kite.Add(place, -Vector3.UnitZ, new Vector2(0.3f, flutters), color);
     }
 
-    /// <summary>They roll on the swell and tack to and fro.</summary>
+    /// <summary>They roll on the swell and tack to and fro, beside the goal: behind it their sails would stand among the houses of the other shore.</summary>
     private void AddBoats()
     {
         var boat = new Builder();
@@ -255,8 +255,8 @@ internal sealed partial class Life(Works works, StadiumStyle style)
         boat.Quad(y * 1.1f + x * 0.1f, y * 9.6f, y * 9.6f, y * 1.1f + x * 3, white);
         boat.Quad(y * 1.1f - x * 2.5f, y * 8.2f, y * 8.2f, y * 1.1f - x * 0.1f, Color.Parse("#F0715A"));
         works.AddMesh("Boat", boat);
-        foreach (var (left, away, speed) in new[] { (6f, 35f, 0.006f), (-4f, 42f, 0.005f), (27f, 90f, 0.005f), (-48f, 104f, 0.004f), (54f, 92f, 0.005f) })
-            AddFloating("Boat", new Vector3(left, -0.5f, away), new Vector3(speed, 0.13f, 0), new Vector3(9, 0.14f, 0));
+        foreach (var (left, away, speed) in new[] { (34f, 66f, 0.006f), (-42f, 104f, 0.005f), (-80f, 88f, 0.004f), (78f, 95f, 0.005f) })
+            AddFloating("Boat", new Vector3(left, -0.5f, away), new Vector3(speed, 0.13f, 0), new Vector3(5, 0.14f, 0));
     }
 
     /// <summary>One cabin comes down while the other one goes up.</summary>

@@ -150,7 +150,11 @@ internal sealed class Quarter(StadiumStyle style, Footprint footprint, Builder l
         foreach (var x in new[] { -half, half })
             quarter.Quad(lot.At(x, height, x < 0 ? Depth : 0), lot.At(x, height + rise, Depth / 2), lot.At(x, height + rise, Depth / 2), lot.At(x, height, x < 0 ? 0 : Depth), Dim(trim, 0.8f));
         quarter.Quad(lot.At(side, height, -0.7f), lot.At(side, height, 0), lot.At(-side, height, 0), lot.At(-side, height, -0.7f), Dim(tiles, 0.4f));
-        if (chance.Next(2) == 0) quarter.Box(lot.At(half * (chance.NextSingle() - 0.5f), height + rise, Depth * 0.35f), lot.Along * 0.7f, Up(1.5f), lot.Away * 0.7f, Dim(tiles, 0.75f));
+        if (chance.Next(2) > 0) return;
+        // At one end of the ridge it hides no window of the houses behind.
+        var chimney = lot.At(half * (chance.NextSingle() < 0.5f ? -0.86f : 0.86f), height + rise, Depth * 0.35f);
+        quarter.Box(chimney, lot.Along * 0.7f, Up(1.5f), lot.Away * 0.7f, Dim(tiles, 0.75f));
+        quarter.Box(chimney + Up(0.8f), lot.Along * 0.95f, Up(0.16f), lot.Away * 0.95f, Dim(trim, 0.8f), hasFloor: true);
     }
 
     /// <summary>A flat roof with what people keep there: a tank, an aerial, washing.</summary>

@@ -63,7 +63,7 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
     /// <param name="beams">Gets their light in the haze.</param>
     public void AddCrown(Stretch stretch, Func<float, (float Outward, float Height)> top, Builder flags, Builder halos, Builder beams)
     {
-        const float edge = 1.9f, front = -1.4f, back = 4;
+        const float edge = 1.7f, front = -1.4f, back = 4;
         var pieces = (int)(stretch.LengthAt(0) / 3);
         for (var i = 0; i < pieces; i++)
         {

@@ -53,7 +53,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         if (style.Clay > 0) works.AddMaterial("Pitch", "Clay", $"""{size} _Color="{style.Grass}" _Dust="{style.Dust}" _Tile="{Shared}/Court" _Chalk="{Shared}/Chalk" """);
         else if (style.Parquet > 0) works.AddMaterial("Pitch", "Parquet", $"""{size} {mirrored} _Tile="{Shared}/Floor" _Paint="{style.Grass}" _Color="{style.Planks}" """);
         else works.AddMaterial("Pitch", style.Snow > 0 ? "Snow" : "Pitch", $"""
-            {size} _Color="{style.Grass}" _Mowing="{(int)style.Mowing}" _Contrast="{Text(style.Contrast)}" _Stripes="{Text(style.Stripes)}" _Blades="{Text(style.Blades)}" _Wear="{Text(style.Wear)}" _Snow="{Text(style.Snow)}" _Turf="{Shared}/Turf"
+            {size} _Color="{style.Grass}" _Mowing="{(int)style.Mowing}" _Contrast="{Text(style.Contrast)}" _Stripes="{Text(style.Stripes)}" _Blades="{Text(style.Blades)}" _Wear="{Text(style.Wear)}" _Snow="{Text(style.Snow)}" _Turf="{Shared}/Turf" _Tracks="{Shared}/Tracks"
             {mirrored}
             """);
         works.AddMaterial("Net", "Net", "");
@@ -199,7 +199,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
     /// <summary>An upper tier with a crown. It has few rows behind the goals and rises to the corners, into which it runs without a bend.</summary>
     private void AddBowl(Stretch stretch, StandBuilder stands, RoofBuilder roofs, float outward, float height, Builder fans)
     {
-        const int low = 3;
+        const int low = 5;
         var isEnd = stretch == footprint.End || stretch == footprint.FarEnd;
         stands.AddTier(stretch, outward, height, (int)style.UpperRows, fans, row => isEnd && row > low ? ReachOf((row - low) / (style.UpperRows - low)) : 0);
         roofs.AddCrown(stretch, part =>
