@@ -1,11 +1,12 @@
 using System.Collections;
+using Ostrelle.Backend.World;
 
 namespace Ostrelle.Desktop;
 
 /// <summary>
 /// The screens around an online match: "duel-arenas" for a beginner and "duel-choice" for who may play everywhere, "duel-search" and
 /// "duel-found" before it, "duel-won" after it. The same for four players: "duel-search4", "duel-found4" and "duel-won4"; "duel-tie" is for who isn't among the best of them. "duel-cup" is
-/// the tree of a cup, "duel-cup-later" after its first round, "duel-cup4" that of a short one.
+/// the tree of a cup, "duel-cup-later" after its first round, "duel-cup-final" before its last one, "duel-cup4" that of a short one.
 /// </summary>
 internal sealed class DuelScene : ScreenShow
 {
@@ -15,7 +16,16 @@ internal sealed class DuelScene : ScreenShow
     private const string own = "You";
 
     private static readonly (string Name, string Country, string Shirt, string Hair)[] opponents =
-        [("Maximilian", "DE", "Meadow_Shirt_01", "Quiff"), ("Theo", "FR", "Ember_Shirt_01", "Afro"), ("Oskar", "SE", "Night_Shirt_01", "Long")];
+        [("Guest-xk2d4nn", "DE", "Meadow_Shirt_01", "Quiff"), ("Maximilian", "FR", "Ember_Shirt_01", "Afro"), ("Guest-m4w7hqb", "SE", "Night_Shirt_01", "Long")];
+
+    /// <summary>Who plays in a cup, with the numbers of their looks. Few of those whom one meets have a name.</summary>
+    private static readonly (string Name, string Country, int Looks)[] rivals =
+    [
+        (own, "GB", 0), ("Guest-xk2d4nn", "DE", 5), ("Mia", "GB", 0), ("Guest-p7rk3qe", "US", 3),
+        ("Guest-h9ztb4c", "FR", 6), ("Maximilian", "DE", 9), ("Guest-w5nqk8a", "SE", 10), ("Guest-m3yv7ds", "AU", 13),
+    ];
+
+    private readonly Dictionary<string, Texture> portraits = [];
 
     protected override IEnumerator Open()
     {
@@ -31,6 +41,7 @@ internal sealed class DuelScene : ScreenShow
             yield break;
         }
         yield return AddFootballers();
+        if (Part == "tie" || Part.StartsWith("cup", StringComparison.Ordinal)) yield return Portray();
         if (Part.StartsWith("cup", StringComparison.Ordinal)) ShowTree(Bring("kotreeui.gpak", "Panel - KOTreeUI").Get<UIKOTournamentTree>()!);
         else if (Part == "tie") ShowTie(Bring("onevsoneui.gpak", "Panel-1vs3MatchTiePopUp").Get<FourPlayersMatchTie>()!);
         else if (Part.StartsWith("won", StringComparison.Ordinal)) ShowResult(Bring("onevsoneui.gpak", "Panel - OneVsOnePostMatch").Get<UiOneVsOnePostMatch>()!);
@@ -92,15 +103,31 @@ internal sealed class DuelScene : ScreenShow
         foreach (var card in players.Opponents) card.CountMedals(8, 6, screen._OnLoseMedalsColor, CountTime);
     }
 
-    private static void ShowTie(FourPlayersMatchTie screen)
+    /// <summary>As a match takes the pictures of its players.</summary>
+    private IEnumerator Portray()
+    {
+        foreach (var (name, _, looks) in rivals)
+        {
+            if (name == own) AvPhotoManager.Portray(UserData.GetPlayerID(), "Smile", picture => portraits[name] = picture);
+            else ChallengerMannequin.Instance.Dress(name, new UserData { CustomizationData = Looks.Of(looks).Dress().ToDictionary(static slot => slot.Key, static slot => (string)slot.Value!) },
+                figure => AvPhotoManager.Instance.TakeAvatarPic(figure, picture =>
+                {
+                    portraits[name] = picture;
+                    ChallengerMannequin.Instance.RemoveChallenger(name);
+                }, isLarge: true));
+            yield return Wait.Until(() => portraits.ContainsKey(name));
+        }
+    }
+
+    private void ShowTie(FourPlayersMatchTie screen)
     {
         Dress(2, last =>
         {
-            screen.Fill([Lead("Mia"), Lead("Jonas"), new(3, Localization.Get("you"), UserData.pPicture, 310, true), new(4, opponents[2].Name, null, 120, false, last)], 10);
+            screen.Fill([Lead(rivals[2].Name), Lead(rivals[3].Name), new(3, Localization.Get("you"), UserData.pPicture, 310, true), new(4, opponents[2].Name, null, 120, false, last)], 10);
             screen.Show(true);
         });
 
-        static FourPlayersMatchTie.Standing Lead(string name) => new(1, name, Picture.Decode(ScreenStage.PictureOf(name)), 480, false);
+        FourPlayersMatchTie.Standing Lead(string name) => new(1, name, portraits[name], 480, false);
     }
 
     private void ShowTree(UIKOTournamentTree screen)
@@ -113,23 +140,26 @@ internal sealed class DuelScene : ScreenShow
         screen.Layout._RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(56), CountTime);
         screen.Layout._RunnerUp.SetActive(true);
         foreach (var match in screen._KOTournamentStageInfo) match.Begin(null, []);
-        Seat(first, ["Mia", "Jonas", own, "Maximilian", "Zoë", "Theo", "Lina", "Oskar"]);
-        if (Part == "cup-later")
+        Seat(first, rivals);
+        if (Part is "cup-later" or "cup-final") Decide(first);
+        if (Part == "cup-final") Decide(first - 1);
+        screen.LightWay();
+
+        void Decide(TournamentStages stage)
         {
-            foreach (var (index, match) in screen._KOTournamentStageInfo.Where(match => match.Stage == first).Index())
+            foreach (var (index, match) in screen._KOTournamentStageInfo.Where(match => match.Stage == stage).Index())
             {
                 match._Player1.ShowScore(240 + 50 * index);
                 match._Player2.ShowScore(170 - 30 * index);
                 match.ShowResult(match._Player1, won: 0, lost: 2);
             }
-            Seat(first - 1, ["Mia", own, "Zoë", "Lina"]);
+            Seat(stage - 1, rivals.Where((_, index) => index % (2 << (first - stage)) == 0));
         }
-        screen.LightWay();
 
-        void Seat(TournamentStages stage, string[] players)
+        void Seat(TournamentStages stage, IEnumerable<(string Name, string Country, int Looks)> players)
         {
-            foreach (var (place, name) in FindPlaces(stage).Zip(players))
-                place.Show(name == own ? Localization.Get("you") : name, name == own ? UserData.pPicture : Picture.Decode(ScreenStage.PictureOf(name)), UserData.GetCountryFlag("DE"), name == own);
+            foreach (var (place, (name, country, _)) in FindPlaces(stage).Zip(players))
+                place.Show(name == own ? Localization.Get("you") : name, portraits[name], UserData.GetCountryFlag(country), name == own);
             foreach (var match in screen._KOTournamentStageInfo.Where(match => match.Stage == stage)) StartRoutine(match.Announce());
         }
 

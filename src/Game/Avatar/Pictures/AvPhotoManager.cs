@@ -8,7 +8,7 @@ public sealed class AvPhotoManager : Singleton<AvPhotoManager>
     private const int Size = 256;
 
     /// <summary>Of pictures that fill a card: on large monitors the others would be soft there.</summary>
-    private const int LargeSize = 512;
+    private const int LargeSize = 640;
 
     /// <summary>So long the photographer waits for clothes that are still on their way.</summary>
     private const float Patience = 1;

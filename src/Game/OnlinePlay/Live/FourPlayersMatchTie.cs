@@ -52,7 +52,7 @@ public sealed class FourPlayersMatchTie : GuiPanel
     /// <summary>One of the standings.</summary>
     public sealed class PlayersInfo : Component
     {
-        /// <summary>Behind the name of the player of this game.</summary>
+        /// <summary>Under the face of the player of this game.</summary>
         public SceneObject _PlayerBase;
         public RankSign _Rank;
         public Label _Name;
@@ -76,11 +76,11 @@ public sealed class FourPlayersMatchTie : GuiPanel
             var (rank, name, picture, score, isLocal, figure) = standing;
             _Leads.SetActive(rank == 1);
             if (rank == 1) (_Fate.Text, _Fate.Color, _Score.Color) = (Localization.Get("tie_plays_on"), _LeaderColor, _LeaderColor);
-            _Dusk.SetActive(rank > 1 && !isLocal);
+            _Dusk.SetActive(rank > 1);
             (_Name.Text, _AvtarImage.Texture) = (name, picture);
             _PlayerBase.SetActive(isLocal);
             if (isLocal) AvPhotoManager.Portray(UserData.GetPlayerID(), "Sad", ShowSad);
-            else if (rank > 1 && figure) AvPhotoManager.Instance.TakeAvatarPic(figure, ShowSad, "Sad");
+            else if (rank > 1 && figure) AvPhotoManager.Instance.TakeAvatarPic(figure, ShowSad, "Sad", isLarge: true);
             _Rank.Show(rank);
             _Score.Text = score.ToString(CultureInfo.CurrentCulture);
         }

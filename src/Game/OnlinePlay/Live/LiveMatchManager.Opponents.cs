@@ -25,7 +25,7 @@ public abstract partial class LiveMatchManager
         if (player is { UserID: not null, CustomisedAvatarData: not null })
         {
             ChallengerMannequin.Instance.CreateNewChallenger(player.UserID);
-            ChallengerMannequin.Instance.LoadChallengerOutfit(player.UserID, Wear(player), figure => AvPhotoManager.Instance.TakeAvatarPic(figure, picture => Show(player, picture)));
+            ChallengerMannequin.Instance.LoadChallengerOutfit(player.UserID, Wear(player), figure => AvPhotoManager.Instance.TakeAvatarPic(figure, picture => Show(player, picture), isLarge: true));
             if (!player.IsBot && !Utilities.IsKnownByAvatar(player.UserID)) LoadPicture(player.UserID, picture => Show(player, picture));
         }
         yield return Wait.Seconds(PictureWait);

@@ -7,7 +7,7 @@ namespace Ostrelle.Game;
 public sealed class UiStageInfo : ZVWidget
 {
     /// <summary>The size of a card beside the chosen one.</summary>
-    private const float SmallSize = 0.76f;
+    private const float SmallSize = 0.74f;
 
     /// <summary>What the winner gets; a locked arena tells it too.</summary>
     public List<Label> _Rewards = [];
@@ -36,8 +36,7 @@ public sealed class UiStageInfo : ZVWidget
     public SceneObject _LockedState;
     public Label _MedalsRequired;
 
-    /// <summary>Only the next arena that will open says how to get there.</summary>
-    public SceneObject _HowToOpen;
+    /// <summary>Only the next arena that will open shows how far the player has come.</summary>
     public ProgressBar _MedalsProgress;
     [Clips("Refuse")] public Anim3D _LockAnim;
     public SceneObject _ComingSoon;
@@ -81,7 +80,7 @@ public sealed class UiStageInfo : ZVWidget
         foreach (var part in _DisableGroup) part.SetActive(game != GameType.WithFriends && !isLocked);
         _MainContainer.SetActive(!isLocked);
         _LockedState.SetActive(isLocked && arena._IsAvailableToPlay);
-        _HowToOpen.SetActive(isNext);
+        _MedalsProgress.Object.SetActive(isNext);
         _ComingSoon.SetActive(!arena._IsAvailableToPlay);
         SetUnlockMedals(medals);
         if (game != GameType.WithFriends) _BagProgressTemplate.Refresh(choice.State, arena._Id, game);

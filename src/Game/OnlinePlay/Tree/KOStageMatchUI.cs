@@ -10,7 +10,6 @@ public sealed class KOStageMatchUI : Component
     private const float Pause = 0.35f;
     private const float ResultPause = 0.9f;
     private const float GrowTime = 0.3f;
-    private const float OwnSize = 1.06f;
 
     public TournamentStages Stage;
 
@@ -22,9 +21,20 @@ public sealed class KOStageMatchUI : Component
     public Label _Status;
     public Color _WinTextColor = Color.Parse("#FFC533");
 
-    /// <summary>Grows for the match that the player of this game plays next.</summary>
+    /// <summary>Holds the match. Its size tells at first sight what is played now.</summary>
     public SceneObject _Card;
+
+    /// <summary>Shines around the match that the player of this game plays next.</summary>
     public SceneObject _Own;
+
+    /// <summary>So large is that one, beside the others of its round.</summary>
+    public float _OwnSize = 1.06f;
+
+    /// <summary>The card's size until both players have won the matches before, beside its size while they play.</summary>
+    public float _LaterSize = 1;
+
+    /// <summary>And when the match is over.</summary>
+    public float _OverSize = 1;
 
     /// <summary>Names a later stage until the first player has got there.</summary>
     public SceneObject _Unreached;
@@ -90,6 +100,8 @@ public sealed class KOStageMatchUI : Component
         if (!IsReady && Array.TrueForAll(Places, static place => place.IsTaken)) return Announce();
         return !IsDecided && mMatch.IsOver ? Decide() : null;
     }
+
+    protected override void OnWake() => Screen.ShapeChanged.Add(Mark);
 
     /// <summary>A match may have run out of time while the player was on the pitch: until its winner is told, it must not look as if it had just begun.</summary>
     protected override void OnFrame()
@@ -159,8 +171,10 @@ public sealed class KOStageMatchUI : Component
     {
         var isNext = !IsDecided && HasOwnPlayer;
         _Own.SetActive(isNext);
-        ScaleTween.Begin(_Card, GrowTime, Vector3.One * (isNext ? OwnSize : 1));
-        var isReached = pictures.Count > 0 || PlayersShown > 0;
+        var isFirst = pictures.Count > 0;
+        var size = IsDecided ? _OverSize : isFirst || PlayersShown == Places.Length ? 1 : _LaterSize;
+        ScaleTween.Begin(_Card, GrowTime, Vector3.One * (isNext ? _OwnSize * size : size));
+        var isReached = isFirst || PlayersShown > 0;
         _Unreached.SetActive(!isReached);
         _News.SetActive(isReached);
     }

@@ -15,7 +15,7 @@ public sealed class KOTreePlayer : Component
     public TextureWidget _Country;
     public Label _Name;
 
-    /// <summary>Lies on his picture from the kick-off on.</summary>
+    /// <summary>Lies on his picture from the kick-off on, where the flag was.</summary>
     public Label _Score;
 
     /// <summary>Under the face of the player of this game.</summary>
@@ -25,7 +25,7 @@ public sealed class KOTreePlayer : Component
     /// <summary>Invites who wins the match before.</summary>
     public SceneObject _Free;
 
-    /// <summary>What the match has cost or brought. It takes the flag's place.</summary>
+    /// <summary>What the match has cost or brought.</summary>
     public ZVWidget _MedalInfo;
     [Clips("Found", "Win", "Lose", "Reset")] public Anim3D _Anim;
 
@@ -63,6 +63,8 @@ public sealed class KOTreePlayer : Component
     {
         Player = player;
         Show(player.IsLocal ? Localization.Get("you") : player.Name, player.pAvatarPicture, player.GetCountry(), player.IsLocal);
+        // The picture that others get of him would be soft on a card.
+        if (player.IsLocal && player.pAvatarPicture == UserData.pPicture) AvPhotoManager.Portray(UserData.GetPlayerID(), "Smile", picture => player.pAvatarPicture = picture);
     }
 
     /// <param name="from">Where he was last; none for who has just been found.</param>
@@ -102,6 +104,7 @@ public sealed class KOTreePlayer : Component
         shownScore = score;
         _Score.Text = score.ToString(CultureInfo.CurrentCulture);
         _Score.Object.SetActive(true);
+        _Country.Object.SetActive(false);
     }
 
     public void ShowResult(bool hasWon, int medals)
@@ -109,12 +112,13 @@ public sealed class KOTreePlayer : Component
         _Anim.Play(hasWon ? "Win" : "Lose");
         _WinAnimGroup.SetActive(hasWon);
         _MedalInfo.Object.SetActive(medals != 0);
-        _Country.Object.SetActive(medals == 0);
         _MedalInfo.SetText(medals.ToString("+0;-0", CultureInfo.CurrentCulture));
     }
 
     protected override void OnFrame()
     {
+        // A better one may have come meanwhile.
+        if (Player && Player.pAvatarPicture) _ProfilePic.Texture = Player.pAvatarPicture;
         if (IsTaken || pictures.Count == 0 || (pictureAge += Clock.Delta) < PictureTime) return;
         pictureAge = 0;
         _ProfilePic.Texture = Chance.Pick(pictures);
