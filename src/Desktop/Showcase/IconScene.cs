@@ -344,6 +344,7 @@ internal static class IconScene
                     Thing("Bolt", new Vector3(-0.095f, -0.07f, 0), new Vector3(0, 0, 6), 0.68f);
                     Thing("Bolt", new Vector3(0.11f, -0.07f, 0), new Vector3(0, 0, -4), 0.68f);
                     Thing("Bolt", Vector3.UnitZ * -0.09f, default, 1.08f);
+                    foreach (var bolt in goods.Children.ToArray()) Outline(bolt);
                     break;
                 case "Gift":
                     Thing("Gift", new Vector3(-0.015f, -0.15f, 0), default, 1.15f);
@@ -353,6 +354,19 @@ internal static class IconScene
             goods.WakeTree();
             Aim(0, 0.2f);
             return goods;
+
+            // It lies on gold, which is as bright as the bolts.
+            void Outline(SceneObject thing)
+            {
+                var dark = thing.Get<MeshRenderer>()!.SharedMaterial!.Copy().Set("_Color", Color.Parse("#2C2A20")).Set("_Glow", Color.Black).Set("_Gloss", 0f).Set("_Rim", 0f);
+                for (var i = 0; i < 12; i++)
+                {
+                    var (up, aside) = MathF.SinCos(i * MathF.Tau / 12);
+                    // Behind it as the camera sees it.
+                    var place = thing.Transform.LocalPosition + Vector3.Transform(new Vector3(aside * 0.0065f, up * 0.0065f, 0.05f), Quaternion.Inverse(goods.Transform.LocalRotation));
+                    Pack(goods, thing.Get<MeshRenderer>()!.Mesh!, dark, place, thing.Transform.LocalEuler, thing.Transform.LocalScale.X);
+                }
+            }
 
             void Layer(int number, params (float X, float Up)[] coins)
             {
