@@ -33,9 +33,9 @@ internal static class FigureTemplate
         return figure.ToString();
     }
 
-    /// <summary>The dark below a boot, without which a man seems to float.</summary>
+    /// <summary>The dark below a boot, without which a man seems to float. Any higher, a low camera would see it behind his heel.</summary>
     private static XElement Tread(string sole) => XElement.Parse($"""
-        <use of="stadium.gpak/BlobShadow" scale="0.42"><BlobShadow target="#{sole}" useInitialPosition="false" isAtFeet="true" manualGroundHeight="0.015"/></use>
+        <use of="stadium.gpak/BlobShadow" scale="0.42"><BlobShadow target="#{sole}" useInitialPosition="false" isAtFeet="true" manualGroundHeight="0.004"/></use>
         """);
 
     /// <summary>A garment that is worn by binding it to the bones of the same names.</summary>

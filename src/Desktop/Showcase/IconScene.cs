@@ -158,6 +158,7 @@ internal static class IconScene
             // A model of its own hangs at the bones and stays; everything else that isn't asked for goes.
             foreach (var renderer in figure.GetAllInChildren<SkinnedRenderer>())
                 renderer.Enabled = renderer.Object.Name == part || (part == Footballer.Shoes && renderer.Object.Parent != figure);
+            foreach (var shadow in figure.GetAllInChildren<BlobShadow>(includeInactive: true)) shadow.Object.DestroyNow();
         }
 
         /// <summary>As near as what is worn on the head allows.</summary>
@@ -226,7 +227,6 @@ internal static class IconScene
                 var wearer = FigureScene.Place(bag, players, new Vector3(-0.11f, 0.76f, 0.045f), 180, 0.46f);
                 // Folded flat and thrown in headlong, only its tail looks out.
                 (wearer.Transform.LocalEuler, wearer.Transform.LocalScale) = (new Vector3(0, 180, 169), new Vector3(0.46f, 0.46f, 0.06f));
-                foreach (var shadow in wearer.GetAllInChildren<BlobShadow>(includeInactive: true)) shadow.Object.DestroyNow();
                 ShowOnly(wearer, articles.shirts[set], Footballer.Shirt);
             }
             bag.WakeTree();

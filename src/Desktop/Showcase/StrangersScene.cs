@@ -18,12 +18,9 @@ internal static class StrangersScene
         var camera = new SceneObject("Camera", scene) { Tag = Camera.MainTag };
         (camera.Transform.LocalPosition, camera.Transform.LocalEuler) = (new Vector3(0, 0.92f, 8), new Vector3(0, 180, 0));
         camera.Add<Camera>(static c => (c.FieldOfView, c.Clear, c.Background) = (14.25f, ClearMode.Color, Color.Clear));
-        // From behind, on both sides: only their outline shines.
-        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-        {
-            var lamp = new SceneObject("Lamp", scene) { Transform = { LocalEuler = new Vector3(0, side * 15, 0) } };
-            lamp.Add<Light>(static l => (l.Color, l.Intensity, l.CastsShadows) = (Color.White, 50, true));
-        }
+        // From straight behind: only their outline shines, on both sides.
+        var lamp = new SceneObject("Lamp", scene);
+        lamp.Add<Light>(static l => (l.Color, l.Intensity, l.CastsShadows) = (Color.White, 50, true));
         // The haze leaves a hint of the kit and nothing of the face.
         new SceneObject("Atmosphere", scene).Add<Atmosphere>(static a =>
         {
@@ -43,7 +40,12 @@ internal static class StrangersScene
 
         public SceneObject[] Strangers { get; set; } = [];
 
-        protected override void OnBegin() => StartRoutine(Take());
+        protected override void OnBegin()
+        {
+            // The lamp draws out the shadows before their boots. Those of the lights among which they will stand lie right below.
+            foreach (var shadow in Strangers.SelectMany(static stranger => stranger.GetAllInChildren<BlobShadow>())) shadow.Transform.LocalScale *= new Vector3(1, 1, 0.5f);
+            StartRoutine(Take());
+        }
 
         private IEnumerator Take()
         {

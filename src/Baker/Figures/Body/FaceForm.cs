@@ -64,7 +64,7 @@ internal sealed class FaceForm(FaceLook look)
     private Vector3 EarArea(Vector3 m)
     {
         var q = m - EarShape.Middle;
-        var outside = Fade(0.066f, 0.078f, m.X + 0.25f * MathF.Max(0, -0.01f - m.Z)) * Fade(0.055f, 0.035f, q.Length());
+        var outside = Fade(0.063f, 0.073f, m.X + 0.25f * MathF.Max(0, -0.01f - m.Z)) * Fade(0.055f, 0.035f, q.Length());
         return new Vector3(0.006f + q.X * 0.5f, q.Y * 0.28f, q.Z * 0.28f) * (look.Ears * outside);
     }
 }

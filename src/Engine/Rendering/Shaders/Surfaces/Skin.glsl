@@ -13,10 +13,11 @@ void surface(inout Surface s) {
     vec3 own = map.rgb / max(map.a, 0.004);
     float hair = clamp((1.0 - map.a) / 0.75, 0.0, 1.0);
     // From afar lashes and the creases beside them would run into dark rings round the eyes, like spectacles.
-    // What counts is the size of a pixel on him, however aslant his skin is seen; limbs lie in the lower part of the texture.
+    // What counts is the size of a pixel on him, however aslant his skin is seen and however large he stands among widgets: the
+    // normal of who is shown larger is shorter. Limbs lie in the lower part of the texture.
     vec3 view = normalize(uCamera.xyz - vWorld);
-    float pixel = length(cross(dFdx(vWorld), view));
-    float far = vUv.y < 0.28 ? 0.0 : clamp(pixel * 240.0 - 0.3, 0.0, 1.0);
+    float pixel = length(cross(dFdx(vWorld), view)) * length(vNormal);
+    float far = vUv.y < 0.28 ? 0.0 : clamp(pixel * 288.0 - 0.3, 0.0, 1.0);
     hair *= mix(1.0, smoothstep(0.1, 0.8, hair), far);
     own = mix(own, max(own, 0.5), far * (1.0 - hair));
     s.color = toLinear(mix(_Tone.rgb, _Hair.rgb, hair) * own / 0.6) * toLinear(mix(vColor.rgb, vec3(1.0), 0.8 * far));
