@@ -29,7 +29,9 @@ internal sealed class Beach(Builder beach, float wall)
             AddPalm(new Vector3(x, 0, wall + z), height);
         AddHut(new Vector3(-10.6f, 0, wall + 5.5f), paint[0]);
         AddHut(new Vector3(10.9f, 0, wall + 6.5f), paint[1]);
-        foreach (var (i, x) in new[] { -14.6f, -12.9f, 13.2f }.Index()) AddParasol(new Vector3(x, 0, wall + 6 + i * 3 % 7), paint[i % 3]);
+        // Away from where boats sail between the palms and the stand.
+        AddParasol(new Vector3(-12.9f, 0, wall + 9), paint[1]);
+        AddParasol(new Vector3(13.2f, 0, wall + 12), paint[2]);
     }
 
     private void AddSand()

@@ -171,9 +171,10 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
             stands.Ceiling = free;
             roofs.AddWall(stretch, outward, height, floor, style.Concrete);
             stands.Sweep(stretch, 0, 1, outward, floor - 1.1f, edge, floor - 1.1f, style.Concrete * 0.5f);
-            stands.Sweep(stretch, 0, 1, edge, floor - 1.1f, edge, floor + 0.4f, style.Trim);
+            // Up to the hips of the first row.
+            stands.Sweep(stretch, 0, 1, edge, floor - 1.1f, edge, floor + 0.95f, style.Trim);
             if (style.Ring == 0) boards.AddRow(stretch, edge - 0.15f, floor - 0.9f, ["SideAds_05"]);
-            else if (stretch == footprint.End) AddTicker(edge - 0.15f, floor - 0.9f);
+            else if (stretch == footprint.End) AddTicker(edge - 0.15f, floor - 0.6f);
             if (style.Ring > 0)
             {
                 AddBowl(stretch, stands, roofs, edge, floor, fans);
