@@ -270,7 +270,8 @@ internal static class IconScene
                     Paint("Blaze", -0.15f);
                     break;
                 case "FreezeBall":
-                    prize.Transform.LocalEuler = default;
+                    // The ice reaches further than the others' flames and balls.
+                    (prize.Transform.LocalEuler, prize.Transform.LocalScale) = (default, new Vector3(0.9f));
                     Paint("Frost", 0.18f);
                     Kick(0, 0, 0.27f, "#A0E8FF", "#1E96FF", 1.5f);
                     Thing("Flake", 0, 0.012f, -0.16f, 0, 0.8f, "#6FC8F0");

@@ -14,6 +14,10 @@ public sealed class Rewards
     /// <summary>The groups' names, the first one unlocked first.</summary>
     [XmlIgnore] public List<string> pUnlockOrder => _GroupUnlockOrder._Group;
 
+    /// <summary>Where the picture lies that shows a prize as a thing one could touch.</summary>
+    /// <param name="name">The key of a booster, or the type of another prize.</param>
+    public static string GetPicture(string name) => $"bagicons.gpak/Prize-{name}";
+
     public List<Item> GetItemsInBag(string bag) => _Items.FindAll(item => item.BagID == bag);
 
     /// <param name="tier">-1 stands for any.</param>

@@ -18,13 +18,10 @@ public sealed class BoosterRuleSet
     [XmlElement("PercentageIncreaseInStat")] public float _PercentageIncreaseInStat;
     [XmlElement("BoosterDescriptionKey")] public string _BoosterDescriptionKey;
 
-    /// <summary>Where the picture of a booster lies that shows it as a thing one could touch.</summary>
-    public static string GetPicture(string key) => $"bagicons.gpak/Prize-{key}";
-
     /// <summary>Fills the card of a booster: each has a colour of its own.</summary>
     public void Show(SpriteWidget card, TextureWidget picture)
     {
         card.SpriteName = "card-tint-" + _Type switch { PowerupType.FireBall => "red", PowerupType.FreezeBall => "sky", PowerupType.ComboBooster => "violet", _ => "blue" };
-        ResourceManager.Show(GetPicture(_Key), picture);
+        ResourceManager.Show(Rewards.GetPicture(_Key), picture);
     }
 }

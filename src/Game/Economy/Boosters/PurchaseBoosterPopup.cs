@@ -72,7 +72,7 @@ public sealed class PurchaseBoosterPopup : GuiPanel
         for (var i = 0; i < goods.Children.Count; i++)
         {
             goods.Children[i].SetActive(i < charges);
-            ResourceManager.Show(BoosterRuleSet.GetPicture(rule._Key), goods.Children[i].Get<TextureWidget>());
+            ResourceManager.Show(Rewards.GetPicture(rule._Key), goods.Children[i].Get<TextureWidget>());
         }
     }
 

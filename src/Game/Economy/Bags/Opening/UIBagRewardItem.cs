@@ -7,7 +7,6 @@ public sealed class UIBagRewardItem : BaseBehaviour
 {
     public SpriteWidget _Card;
     public SpriteWidget _BackCard;
-    public SpriteWidget _Rays;
     public SpriteWidget _Ground;
 
     /// <summary>Stands in until the picture has come.</summary>
@@ -45,7 +44,6 @@ public sealed class UIBagRewardItem : BaseBehaviour
         (_CurrentReward, Look) = (reward, look);
         _Card.SpriteName = _BackCard.SpriteName = look.Card;
         _Ground.Color = look.Ground;
-        _Rays.Color = look.Shine.WithAlpha(_Rays.Color.A * look.Shine.A);
         _ItemRewarded.Text = "×" + Utilities.GetNumInUSFormat(reward.Quantity);
         _ItemRewarded.Object.SetActive(reward.Type is not (Kind.AvatarItem or Kind.BallCard));
         var article = reward.Type is Kind.BallCard or Kind.AvatarItem ? CatalogueManager.GetArticleByID(reward.ID) : null;
@@ -127,7 +125,7 @@ public sealed class UIBagRewardItem : BaseBehaviour
     }
 
     private static string GetPicture(BagManager.Reward reward, AbstractArticle article) =>
-        article is not null ? CatalogueManager.GetBundleNameByType(article.type, article.ID) : BoosterRuleSet.GetPicture(reward.Type == Kind.Booster ? reward.ID : reward.Type.ToString());
+        article is not null ? CatalogueManager.GetBundleNameByType(article.type, article.ID) : Rewards.GetPicture(reward.Type == Kind.Booster ? reward.ID : reward.Type.ToString());
 
     private static string GetSprite(BagManager.Reward reward) => reward.Type switch
     {

@@ -250,7 +250,6 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         card.Object.SetParent(_Table.Object, keepWorldPose: false);
         card.Transform.LocalPosition = new Vector3(place * cell * scale, 0);
         card.Transform.LocalScale = new Vector3(scale);
-        card._Rays.Object.SetActive(false);
     }
 
     /// <summary>An offer that follows is read while he looks at his cards, or the stage would stand empty before it.</summary>
