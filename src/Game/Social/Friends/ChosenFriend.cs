@@ -23,6 +23,9 @@ public sealed class ChosenFriend : BaseBehaviour
     private const float Margin = 16;
     private const float Tabs = 240;
 
+    /// <summary>The room that he needs to stand between the rows of an upright page and its card.</summary>
+    public const float LeastRoom = Margin + Tallness * LeastMetre + Shadow;
+
     /// <summary>Tells of him as a row of the list does.</summary>
     [Optional] public UiFriendItem _Plate;
 

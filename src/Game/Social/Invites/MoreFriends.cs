@@ -40,7 +40,7 @@ public sealed class MoreFriends : Component
         if (sinceTold >= 1) TellTime();
     }
 
-    /// <summary>On a monitor a short page stands in the middle of its column. Upright the card lies at the lower edge.</summary>
+    /// <summary>On a monitor a short page stands in the middle of its column. Upright the card lies at the lower edge if the player has room above it, and else right below the rows.</summary>
     private void Fit()
     {
         var card = (WidgetTransform)_Card.Transform;
@@ -51,8 +51,9 @@ public sealed class MoreFriends : Component
         var fits = rows > 0 && all <= room;
         _Card.SetActive(fits);
         var top = Screen.IsWide ? Math.Min(((fits ? all : rows) - room) / 2, 0) : 0;
+        var isApart = !Screen.IsWide && room - rows - card.Size.Y >= ChosenFriend.LeastRoom;
         Place(_Above.Transform, top);
-        Place(card, Screen.IsWide ? top - rows - Gap : card.Size.Y - room);
+        Place(card, isApart ? card.Size.Y - room : top - rows - Gap);
     }
 
     private static float HeightOf(SceneObject widget) => ((WidgetTransform)widget.Transform).Size.Y;

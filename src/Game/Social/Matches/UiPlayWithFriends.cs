@@ -125,8 +125,16 @@ public sealed partial class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
         var friend = _FriendsBtn.Value && Screen.IsWide ? _FriendsUI._FriendsMenu.Chosen : null;
         var (here, gone) = friend is null ? (_Player, _Company) : (_Company, _Player);
         gone.Hide();
-        _Player.PassTimeWith(_ChallengesBtn.Value ? ["Warmup_Fists", "Idle1"] : _WorldChallengesBtn.Value ? ["Juggle", "HoldBall"] : ["Wave", "Welcome", "Idle1"]);
+        _Player.PassTimeWith(ChoosePastimes());
         here.Show(friend);
+    }
+
+    /// <summary>Upright he is so large that his open arms would reach out of the window.</summary>
+    private string[] ChoosePastimes()
+    {
+        if (_ChallengesBtn.Value) return ["Warmup_Fists", "Idle1"];
+        if (_WorldChallengesBtn.Value) return ["Juggle", "HoldBall"];
+        return Screen.IsWide ? ["Wave", "Welcome", "Idle1"] : ["Wave", "Idle1"];
     }
 
     private void ShowNews()
