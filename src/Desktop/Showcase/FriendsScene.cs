@@ -56,6 +56,7 @@ internal sealed class FriendsScene : ScreenShow
     private static ZVPlayerInfo MakePlayer(int number, string kind) => new()
     {
         _UUID = $"{names[number % names.Length]}-{kind}-{number}", _BuddyCode = $"{kind[0]}{number:000000}", _Name = names[number % names.Length], _IsGuest = number % 7 == 3, _Country = countries[number % countries.Length],
-        _IsOnline = number < 3, _IsBusy = number == 2, _LastCheckinTime = ServerTime.pCurrentTime - TimeSpan.FromMinutes(number * number * 17), _CurrentMedals = 1 + number * 37 % 90,
+        // Nobody is told of strangers whether they are there.
+        _IsOnline = kind == "friend" && number < 3, _IsBusy = kind == "friend" && number == 2, _LastCheckinTime = ServerTime.pCurrentTime - TimeSpan.FromMinutes(number * number * 17), _CurrentMedals = 1 + number * 37 % 90,
     };
 }
