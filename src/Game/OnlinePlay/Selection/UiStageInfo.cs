@@ -36,7 +36,7 @@ public sealed class UiStageInfo : ZVWidget
     public SceneObject _LockedState;
     public Label _MedalsRequired;
 
-    /// <summary>Only the next arena that will open shows how far the player has come.</summary>
+    /// <summary>Only the next arena that will open shows how far the player has come, once he has.</summary>
     public ProgressBar _MedalsProgress;
     [Clips("Refuse")] public Anim3D _LockAnim;
     public SceneObject _ComingSoon;
@@ -80,7 +80,7 @@ public sealed class UiStageInfo : ZVWidget
         foreach (var part in _DisableGroup) part.SetActive(game != GameType.WithFriends && !isLocked);
         _MainContainer.SetActive(!isLocked);
         _LockedState.SetActive(isLocked && arena._IsAvailableToPlay);
-        _MedalsProgress.Object.SetActive(isNext);
+        _MedalsProgress.Object.SetActive(isNext && MedalSystemManager.GetPlayersTotalMedals() > 0);
         _ComingSoon.SetActive(!arena._IsAvailableToPlay);
         SetUnlockMedals(medals);
         if (game != GameType.WithFriends) _BagProgressTemplate.Refresh(choice.State, arena._Id, game);
