@@ -16,7 +16,7 @@ public sealed class PickMenu : ZVUIMenu
     /// <summary>Does what the list is for, as soon as somebody is picked.</summary>
     public Button _Done;
 
-    /// <summary>Says on it how many are picked, and what each of them gets.</summary>
+    /// <summary>Says on it what each of those picked gets, or else how many they are.</summary>
     public Label _Hint;
 
     /// <summary>Rests in the button's place and asks for a choice as long as the player has picked nobody.</summary>
@@ -101,8 +101,7 @@ public sealed class PickMenu : ZVUIMenu
         var count = Picked.Count;
         _Done.Object.SetActive(count > 0);
         _Invitation.SetActive(count == 0 && listed.Exists(person => canPick(person.ID)));
-        var friends = $"{Localization.Get("friends")}: {Localization.Number(count)}";
-        _Hint.Text = Promise.Length > 0 ? $"{friends} · {Promise}" : friends;
+        _Hint.Text = Promise.Length > 0 ? Promise : $"{Localization.Get("friends")}: {Localization.Number(count)}";
         _SelectAll.SetSilently(count > 0 && listed.TrueForAll(person => IsPicked(person.ID) || !canPick(person.ID)));
         OnChoice.Raise(count);
     }
