@@ -284,7 +284,7 @@ public sealed class ShopFlowTests : FlowTest
         Assert.Equal(["You still need 50 gold"], FindCalls());
     }
 
-    private static string[] FindCalls() => [.. Scenes.FindAll<Label>().Where(static label => label.Object.Parent.Name == "Call").Select(static label => label.Text)];
+    private static string[] FindCalls() => [.. Scenes.FindAll<ShortageShelf>().Select(static shelf => shelf._Call.Text)];
 
     [Theory]
     [InlineData(12, "15", "")]

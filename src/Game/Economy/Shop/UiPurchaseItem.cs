@@ -63,14 +63,13 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
         ResourceManager.Show(inPurchaseInfo._IconPath, _IconTexture, "Failed to apply the store icon ");
     }
 
-    /// <summary>Marks the offer for who lacks so much, and says how often he needs it and what that costs; 0 for no mark.</summary>
+    /// <summary>Marks the offer for who lacks so much, and says how often he needs it; 0 for no mark.</summary>
     public void Recommend(int missing)
     {
         var times = (missing + pAmount - 1) / Math.Max(pAmount, 1);
-        var total = Money.Write(times * (int)mPurchaseInfo._Price, Money.Of(mPurchaseInfo._SpendingCurrencyType));
         _BestValue.SetActive(missing > 0);
         _BestFit.SetActive(missing > 0);
-        _Times.Text = string.Format(Localization.Get("packs_needed"), times, total);
+        _Times.Text = string.Format(Localization.Get("packs_needed"), times);
         _Times.Object.Parent.SetActive(times > 1);
     }
 

@@ -38,7 +38,7 @@ public sealed class InboxItem : BaseBehaviour
         if (shown is null) return;
         _TakeOnlyOne.SetActive(isAlone);
         _TakeOneOfMany.SetActive(!isAlone);
-        ResourceManager.Show($"bagicons.gpak/Prize-{(shown.Data == GiftsData.Cash ? "Cash" : "Energy")}", _Goods);
+        ResourceManager.Show(Rewards.GetPicture(shown.Data == GiftsData.Cash ? "Cash" : "Energy"), _Goods);
         Init(shown);
     }
 

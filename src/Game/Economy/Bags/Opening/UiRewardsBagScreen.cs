@@ -202,12 +202,16 @@ public sealed partial class UiRewardsBagScreen : GuiSingleton<UiRewardsBagScreen
         AudioController.PlaySFX("Crowd_Cheer_3", volume: 0.7f);
     }
 
-    private void ShowRemaining() => _RemainingRewardsCount.Text = $"{mRewards.Count - mTapCount}";
+    private void ShowRemaining()
+    {
+        var left = mRewards.Count - mTapCount;
+        _RemainingRewardsCount.Text = $"{left}";
+        _RemainingRewardsCount.Object.Parent.SetActive(left > 0);
+    }
 
     /// <summary>Lays all cards side by side; of several for one ball the last shows what the player has.</summary>
     private void Gather()
     {
-        _RemainingRewardsCount.Object.Parent.SetActive(false);
         mTemplateRewards[^1]._TemplateAnim.Play("OtherClickOut");
         Delay(ShowTable, 0.2f);
     }
