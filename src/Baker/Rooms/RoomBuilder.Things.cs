@@ -53,7 +53,7 @@ internal sealed partial class RoomBuilder
     /// <summary>Above the lockers: pennants of clubs that came to play, and over his own place the team in its frame.</summary>
     private void AddDecoration(float x, int number)
     {
-        const float low = Top + 0.16f;
+        const float low = Top + 0.32f;
         if (number == 0)
         {
             AddFrame(new(x, Top + 0.14f, Wall + 0.02f));
