@@ -40,7 +40,7 @@ public sealed class MoreFriends : Component
         if (sinceTold >= 1) TellTime();
     }
 
-    /// <summary>On a monitor a short page stands in the middle of its column. Upright the card lies at the lower edge if the player has room above it, and else right below the rows.</summary>
+    /// <summary>Upright the card lies at the lower edge if the player has room above it. Else it follows right below the rows, and both stand in the middle of the page.</summary>
     private void Fit()
     {
         var card = (WidgetTransform)_Card.Transform;
@@ -50,8 +50,8 @@ public sealed class MoreFriends : Component
         var all = rows + Gap + card.Size.Y;
         var fits = rows > 0 && all <= room;
         _Card.SetActive(fits);
-        var top = Screen.IsWide ? Math.Min(((fits ? all : rows) - room) / 2, 0) : 0;
         var isApart = !Screen.IsWide && room - rows - card.Size.Y >= ChosenFriend.LeastRoom;
+        var top = isApart ? 0 : Math.Min(((fits ? all : rows) - room) / 2, 0);
         Place(_Above.Transform, top);
         Place(card, isApart ? card.Size.Y - room : top - rows - Gap);
     }
