@@ -84,9 +84,8 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
             AddLamps(place, facing, 4, 1);
             AddGlare(halos, place - facing.Outward * 0.6f, facing.Ahead);
             AddBeam(beams, place, -facing.Outward * 17 - Vector3.UnitY * 6.5f, facing.Ahead, Maths.Repeat(i * 0.38f, 1));
-            // Where the rim rises to the corners, the top of the kick's picture would cut them in two.
             var pole = (float)i / banks;
-            if (top(pole).Height < top(0.5f).Height + 1.5f) AddFlag(flags, At(pole, front + 0.5f, edge + 0.5f), Facing(stretch, pole).Ahead, i + (int)stretch.LengthAt(0));
+            AddFlag(flags, At(pole, front + 0.5f, edge + 0.5f), Facing(stretch, pole).Ahead);
         }
 
         Vector3 At(float part, float outward, float height) => stretch.At(part, top(part).Outward + outward, top(part).Height + height);
@@ -128,11 +127,12 @@ internal sealed class RoofBuilder(StadiumStyle style, Builder structure, Builder
             new Vector2(side, 0.5f + 0.48f * MathF.Pow(part, 1.4f)), new Color(rhythm, 1, 1, 0.6f));
     }
 
-    /// <summary>In nine fields, whose outer ones flutter most.</summary>
+    /// <summary>In nine fields of four corners, whose outer ones flutter most. No higher than the lamps beside it, or the kick's picture would cut it.</summary>
     /// <param name="middle">Of its lower edge; its pole stands beside it.</param>
-    private void AddFlag(Builder flags, Vector3 middle, Vector3 along, int number)
+    private void AddFlag(Builder flags, Vector3 middle, Vector3 along)
     {
-        const float pole = 1.85f, width = 0.62f, height = 0.4f;
+        const float pole = 1.5f, width = 0.62f, height = 0.4f;
+        var number = flags.Count / (9 * 4);
         var foot = middle - along * (1.5f * width);
         var nation = nations[number % nations.Length];
         var colors = Array.ConvertAll(nation.Colors.Split(' '), Color.Parse);

@@ -197,19 +197,33 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
         else roofs.AddGantry(style.Screen > 0 && stretch == footprint.End ? stretch.Cut(0.425f, 1) : stretch, outward + 1, height + 3.1f, 0.9f);
     }
 
-    /// <summary>An upper tier with a crown. It has few rows behind the goals and rises to the corners, into which it runs without a bend.</summary>
+    /// <summary>
+    /// An upper tier with a crown. Behind the goals it has few rows, so that all its floodlights and flags stand in the kick's picture, and
+    /// in the corners it rises to the sides, into which it runs without a bend.
+    /// </summary>
     private void AddBowl(Stretch stretch, StandBuilder stands, RoofBuilder roofs, float outward, float height, Builder fans)
     {
         const int low = 5;
-        var isEnd = stretch == footprint.End || stretch == footprint.FarEnd;
-        stands.AddTier(stretch, outward, height, (int)style.UpperRows, fans, row => isEnd && row > low ? ReachOf((row - low) / (style.UpperRows - low)) : 0);
+        // How far from the goal, with 0, to the side, with 1, the stretch begins and ends.
+        var start = stretch.Outward.Z != 0 ? 0 : 1;
+        var end = stretch.IsRound ? 1 - start : start;
+        // No fan's flag waves before the crown.
+        stands.Ceiling = height + (low + 1) * style.Rise + 1.7f;
+        stands.AddTier(stretch, outward, height, (int)style.UpperRows, fans, GapOf);
         roofs.AddCrown(stretch, part =>
         {
-            var rows = isEnd ? low + (style.UpperRows - low) * RiseAt(MathF.Abs(2 * part - 1)) : style.UpperRows;
+            var rows = low + (style.UpperRows - low) * RiseAt(float.Lerp(start, end, part));
             return (outward + rows * StandBuilder.RowDepth, height + rows * style.Rise);
         }, flags, halos, beams);
 
-        // How much of its rise it has behind it at a part of the way from the goal to the corner, and the other way round.
+        (float From, float To) GapOf(int row)
+        {
+            if (row <= low) return default;
+            var reach = ReachOf((row - low) / (style.UpperRows - low));
+            return (start, end) switch { (0, 0) => (0, 1), (0, 1) => (0, reach), (1, 0) => (1 - reach, 1), _ => default };
+        }
+
+        // How much of its rise it has behind it at a part of the way, and the other way round.
         static float RiseAt(float way) => way * way * way * way * (3 - 2 * way * way);
         static float ReachOf(float rise) => MathF.Sqrt(0.5f - MathF.Sin(MathF.Asin(1 - 2 * rise) / 3));
     }

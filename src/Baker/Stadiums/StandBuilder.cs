@@ -57,26 +57,22 @@ internal sealed class StandBuilder(StadiumStyle style, int seed)
 
     /// <param name="outward">How far the front wall stands from the line.</param>
     /// <param name="height">The height of the first row.</param>
-    /// <param name="gap">How much of a row its middle lacks, from 0 to 1: nothing, unless it is said.</param>
+    /// <param name="gap">From which part of a row to which it lacks its seats: nowhere, unless it is said.</param>
     /// <returns>Where the last row ends.</returns>
-    public (float Outward, float Height) AddTier(Stretch stretch, float outward, float height, int rows, Builder fans, Func<int, float>? gap = null)
+    public (float Outward, float Height) AddTier(Stretch stretch, float outward, float height, int rows, Builder fans, Func<int, (float From, float To)>? gap = null)
     {
         // An odd number, or there would be an aisle instead of people behind the goal.
         var blocks = (int)MathF.Round(stretch.LengthAt(rows * RowDepth / 2) / widths.Block) | 1;
-        // Where the tier lacks its middle, there are no rows to lead a tunnel under.
-        var hasTunnels = rows > TunnelRow + TunnelRows && (gap?.Invoke(rows - 1) ?? 0) == 0;
+        // Where the tier has a gap, there are no rows to lead a tunnel under.
+        var hasTunnels = rows > TunnelRow + TunnelRows && (gap?.Invoke(rows - 1) ?? default) == default;
         if (hasTunnels)
             for (var block = 1; block < blocks; block += 2) tunnels.Add(stretch.At((block + 0.5f) / blocks, outward + (TunnelRow + TunnelRows / 2f) * RowDepth, height + TunnelRow * style.Rise));
         for (var row = 0; row < rows; row++)
         {
             var (o, h, tunnelRow) = (outward + row * RowDepth, height + row * style.Rise, hasTunnels ? row - TunnelRow : TunnelRows);
-            var lacks = gap?.Invoke(row) ?? 0;
-            if (lacks == 0) AddRow(stretch, 0, 1, o, h, blocks, tunnelRow, fans);
-            else
-            {
-                AddRow(stretch, 0, 0.5f - lacks / 2, o, h, blocks, tunnelRow, fans);
-                AddRow(stretch, 0.5f + lacks / 2, 1, o, h, blocks, tunnelRow, fans);
-            }
+            var (from, to) = gap?.Invoke(row) ?? default;
+            if (from > 0) AddRow(stretch, 0, from, o, h, blocks, tunnelRow, fans);
+            if (to < 1) AddRow(stretch, to, 1, o, h, blocks, tunnelRow, fans);
         }
         return (outward + rows * RowDepth, height + rows * style.Rise);
     }
