@@ -56,7 +56,7 @@ internal sealed class DuelScene : ScreenShow
     {
         screen.Show(true);
         var players = Choose(screen._2PlayersMatchInfo, screen._4PlayersMatchInfo);
-        players.Own.ShowOwn(10);
+        players.ShowOwn(10);
         foreach (var card in players.Opponents) card.Search();
         if (Part.StartsWith("search", StringComparison.Ordinal)) return;
         players._Pulse.SetActive(false);
@@ -169,7 +169,7 @@ internal sealed class DuelScene : ScreenShow
     private static void Fill(UiVersusCard card, int index, PositionMode mode)
     {
         var (name, country, _, _) = opponents[index];
-        card._Details.SetActive(true);
+        card.ShowDetails(true);
         (card._Name.Text, card._Level.Text, card._Amount.Text, card._Country.Texture) = (name, "6", "10", UserData.GetCountryFlag(country));
         Dress(index, figure => card.Place(figure, mode));
     }

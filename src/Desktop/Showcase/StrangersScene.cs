@@ -16,6 +16,7 @@ internal static class StrangersScene
     {
         var scene = SceneObject.Template("strangers");
         var camera = new SceneObject("Camera", scene) { Tag = Camera.MainTag };
+        // Two metres from top to bottom, as a StandingView shows them.
         (camera.Transform.LocalPosition, camera.Transform.LocalEuler) = (new Vector3(0, 0.92f, 8), new Vector3(0, 180, 0));
         camera.Add<Camera>(static c => (c.FieldOfView, c.Clear, c.Background) = (14.25f, ClearMode.Color, Color.Clear));
         // From straight behind: only their outline shines, on both sides.

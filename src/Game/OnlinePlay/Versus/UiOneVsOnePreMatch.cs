@@ -106,7 +106,7 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
         mCurrentPlayersInfo = UiVersusLayout.Choose(mArenaSelected._PlayersPerMatch, _2PlayersMatchInfo, _4PlayersMatchInfo);
         foreach (var card in mCurrentPlayersInfo.Opponents) card.Search();
         mCurrentPlayersInfo.ShowVersus(false);
-        mCurrentPlayersInfo.Own.ShowOwn(MatchStake.FeeFor(mArenaSelected, KOTournamentManager.CurrentGameType));
+        mCurrentPlayersInfo.ShowOwn(MatchStake.FeeFor(mArenaSelected, KOTournamentManager.CurrentGameType));
         _Pot.Object.SetActive(false);
         Await();
     }

@@ -34,7 +34,10 @@ public sealed partial class UiVersusCard : Component
     /// <summary>And how much farther a winner steps forward.</summary>
     public Vector3 _WinnerStep;
 
-    /// <summary>Stands there until somebody comes.</summary>
+    /// <summary>In the card as long as nobody has come.</summary>
+    [Optional] public SceneObject _Question;
+
+    /// <summary>Somebody's picture, which stands there until then.</summary>
     [Optional] [Clips("Idle", "Found")] public Anim3D _SearchAnim;
 
     [Optional] public SceneObject _WinnerEffects;
@@ -71,7 +74,7 @@ public sealed partial class UiVersusCard : Component
     public void Search()
     {
         Leave();
-        _Details.SetActive(false);
+        ShowDetails(false);
         _SearchAnim.Object.SetActive(true);
         _SearchAnim.Play("Idle");
     }
@@ -88,7 +91,7 @@ public sealed partial class UiVersusCard : Component
     public void Show(KOTournamentPlayer player, int amount)
     {
         (Player, IsTaken) = (player, true);
-        _Details.SetActive(true);
+        ShowDetails(true);
         _MedalsWonEffects.Object.SetActive(false);
         Write(player.IsLocal ? Localization.Get("you") : player.Name, player.CurrentMedal, player.GetCountry(), amount);
         OfferFriendship();
@@ -157,6 +160,13 @@ public sealed partial class UiVersusCard : Component
         var step = _WinnerEffects && _WinnerEffects.ActiveSelf ? _Step + _WinnerStep : _Step;
         _Anchor.LocalPosition = step with { X = -step.X - Transform.LocalPosition.X / view.ScaleAt(step.Z) };
         if (figure is Component { IsDestroyed: false }) figure.pGameObject.Transform.Position = _Anchor.Position;
+        if (_SearchAnim) view.Stand((WidgetTransform)_SearchAnim.Transform, Transform.LocalPosition.X, step);
+    }
+
+    public void ShowDetails(bool on)
+    {
+        _Details.SetActive(on);
+        if (_Question) _Question.SetActive(!on);
     }
 
     private partial void OfferFriendship();

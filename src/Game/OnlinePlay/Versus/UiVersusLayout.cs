@@ -33,7 +33,14 @@ public sealed class UiVersusLayout : Component
         ShowVersus(on);
         if (on) _Versus.Play("Clash");
         foreach (var card in _Players) card.Turn((card == Own) == on ? -Turn : Turn);
-        if (on && PlayerModelAligner.HasInstance()) PlayerModelAligner.Instance.PassTimeWith(Calm);
+        if (on) StandCalmly();
+    }
+
+    /// <summary>The player of this game waits for the others. Beside more than one he has no room to warm up.</summary>
+    public void ShowOwn(int fee)
+    {
+        Own.ShowOwn(fee);
+        if (_Players.Count > 2) StandCalmly();
     }
 
     public void ShowVersus(bool on)
@@ -65,5 +72,10 @@ public sealed class UiVersusLayout : Component
         var view = GetInChildren<StandingView>(includeInactive: true);
         view.Fit();
         foreach (var card in _Players) card.StandIn(view);
+    }
+
+    private static void StandCalmly()
+    {
+        if (PlayerModelAligner.HasInstance()) PlayerModelAligner.Instance.PassTimeWith(Calm);
     }
 }
