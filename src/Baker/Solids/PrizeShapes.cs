@@ -59,7 +59,8 @@ internal static class PrizeShapes
     /// <summary>As thick as a pad, with soft edges.</summary>
     private static float Pad(Vector3 p, float away) => Meet(away, MathF.Abs(p.Z) - 0.034f, 0.045f) - 0.006f;
 
-    private static float Star(Vector3 p, float size)
+    /// <summary>The game's mark, with five points.</summary>
+    public static float Star(Vector3 p, float size)
     {
         const float part = MathF.Tau / 10;
         var turn = MathF.Abs(MathF.IEEERemainder(MathF.Atan2(p.X, p.Y), part * 2));
@@ -69,7 +70,7 @@ internal static class PrizeShapes
     }
 
     /// <summary>The way to the nearest side of a shape with these corners; negative within.</summary>
-    private static float Outline(Vector3 p, Vector2[] corners)
+    public static float Outline(Vector3 p, Vector2[] corners)
     {
         var (here, nearest, isInside) = (new Vector2(p.X, p.Y), float.MaxValue, false);
         for (var i = 0; i < corners.Length; i++)

@@ -35,6 +35,7 @@ public sealed class SolidImporter : Importer
         SolidShape.Snow => SeasonShapes.Snow(),
         SolidShape.Blossom => SeasonShapes.Blossom(),
         SolidShape.Leaf => SeasonShapes.Leaf(),
+        SolidShape.Cup => CupShape.Make(),
         _ => null,
     };
 

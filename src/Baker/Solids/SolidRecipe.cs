@@ -3,7 +3,7 @@ namespace Ostrelle.Baker;
 internal enum SolidShape
 {
     Ball, Crystal, Turned, Card, Bag, OpenBag, Padlock, Gift, Crown, Pin, Badge, Gate, Coin, Cash, Bolt, Arrow, Flake, Chest, Case,
-    Snow, Blossom, Leaf,
+    Snow, Blossom, Leaf, Cup,
 }
 
 /// <summary>What a ".solid" file can say; the body stands round its middle, a turned one and a bag on their foot.</summary>

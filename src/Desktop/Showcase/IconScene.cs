@@ -120,6 +120,7 @@ internal static class IconScene
             foreach (var prize in prizes) yield return ("bagicons.gpak", "Prize-" + prize, () => Prize(prize));
             foreach (var pack in packs) yield return ("storeicons.gpak", pack, () => Goods(pack));
             foreach (var season in seasons) yield return ("storeicons.gpak", "Offer" + season, () => Parcel(season));
+            yield return ("storeicons.gpak", "Trophy", Trophy);
             yield return (Room, "Team", Team);
             yield return ("hosts.gpak", "Oruna", () => Host("Kofi", "Buzz", 1, 156));
             yield return ("hosts.gpak", "Tavik", () => Host("Enzo", "Curls", 4, 156));
@@ -420,6 +421,15 @@ internal static class IconScene
                 foreach (var side in (float[])[0, -90])
                     Pack(new SceneObject("Side", box) { Transform = { LocalEuler = new Vector3(0, side, 0) } }, FigureScene.Open("bag.gpak").Get<Mesh>(mesh)!, material, new Vector3(x, y, -0.102f), new Vector3(0, 0, x * 400), size);
             }
+        }
+
+        /// <summary>What cups are played for, seen a little from above.</summary>
+        private static SceneObject Trophy()
+        {
+            var trophy = new SceneObject("Trophy") { Transform = { LocalEuler = new Vector3(-13, 12, 0) } };
+            Pack(trophy, FigureScene.Open("bag.gpak").Get<Mesh>("Cup")!, new Material("Trophy"), Vector3.Zero, Vector3.Zero, 1);
+            Aim(-0.002f, 0.206f);
+            return trophy;
         }
 
         private SceneObject Figure(float turn)
