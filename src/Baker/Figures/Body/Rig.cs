@@ -123,7 +123,7 @@ internal sealed class Rig
     /// </summary>
     private static float Arm(Vector3 p)
     {
-        var (ribs, top) = (Fade(1.36f, 1.30f, p.Y), Fade(1.38f, 1.47f, p.Y));
+        var (ribs, top) = (Fade(1.39f, 1.33f, p.Y), Fade(1.38f, 1.47f, p.Y));
         return Fade(-0.070f + 0.045f * ribs, 0.010f + 0.045f * top, TorsoShape.Armhole(p));
     }
 

@@ -63,9 +63,9 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
         paint.Warm(blush, 0.55f * Bump(m, new Vector3(0.040f, 0.070f, 0.066f), new Vector3(0.030f, 0.024f, 0.05f)));
         paint.Warm(blush, 0.50f * Bump(m, new Vector3(0, 0.072f, 0.106f), new Vector3(0.018f, 0.016f, 0.03f)));
         paint.Warm(blush, 0.60f * Fade(0.074f, 0.084f, m.X) * Fade(0.135f, 0.12f, p.Y));
-        // Round the ear, but not in it, the cheek has no creases.
-        var fromEar = Vector3.Distance(m, EarShape.Middle);
-        paint.Warm(new Color(0.62f, 0.40f, 0.36f), depth * Fade(0.006f, 0.016f, MathF.Abs(m.Y - HeadShape.Mouth.Y)) * 0.9f * MathF.Max(Fade(0.030f, 0.026f, fromEar), Fade(0.035f, 0.050f, fromEar)));
+        // Round the ear, but not in it, the cheek has no creases. On a woman's small nose they would run into a smudge.
+        var (fromEar, strength) = (Vector3.Distance(m, EarShape.Middle), 0.9f - 0.4f * look.Woman);
+        paint.Warm(new Color(0.62f, 0.40f, 0.36f), depth * Fade(0.006f, 0.016f, MathF.Abs(m.Y - HeadShape.Mouth.Y)) * strength * MathF.Max(Fade(0.030f, 0.026f, fromEar), Fade(0.035f, 0.050f, fromEar)));
         if (look.Freckles > 0)
             paint.Warm(new Color(0.78f, 0.62f, 0.52f), look.Freckles * Fade(0.78f, 0.90f, Noise.Humps(p * 190)) * Bump(m, new Vector3(0.022f, 0.076f, 0.085f), new Vector3(0.040f, 0.020f, 0.06f)) * 1.6f);
 
