@@ -53,6 +53,26 @@ public sealed class TypingTests : WidgetTest
         }
     }
 
+    [Fact]
+    public void Tab_goes_from_field_to_field_and_replaces_what_is_there()
+    {
+        TextInput[] fields = [Field(100), Field(0), Field(-100)];
+        // Nobody can see this one.
+        fields[1].Object.SetActive(false);
+        Pointer.Tap(Middle + new Vector2(0, 100));
+        Play();
+        foreach (var text in new[] { "7", "Ada" })
+        {
+            Pointer.Hit(Key.Tab);
+            Step();
+            Pointer.Type(text);
+            Play();
+        }
+        Assert.Equal(["Ada", "old", "7"], fields.Select(static field => field.Value));
+
+        TextInput Field(float height) => Add<TextInput>(new Vector2(400, 80), new Vector2(0, height), static field => field.Value = "old");
+    }
+
     /// <summary>It may be the name that he gets if he writes none.</summary>
     [Fact]
     public void The_hint_stays_in_the_field_until_something_is_written()

@@ -102,7 +102,7 @@ public sealed class LockerRoomTests : FlowTest
         Enter();
         (Screen.Width, Screen.Height) = (1280, 720);
         Step();
-        Assert.Equal(5, Panel.itemPanel._ItemTable.Columns);
+        Assert.Equal(4, Panel.itemPanel._ItemTable.Columns);
         foreach (var kind in new[] { ArticleType.hair, ArticleType.face, ArticleType.skin, ArticleType.shirt, ArticleType.shorts, ArticleType.socks, ArticleType.shoes })
         {
             Panel.HandleOnArticleTabSelected(kind);

@@ -8,6 +8,9 @@ public sealed partial class TextInput
     private Key repeated;
     private double repeatAt;
 
+    /// <summary>The frame of the key that has led here: it leads no further.</summary>
+    private int enteredIn;
+
     protected override void OnFrame()
     {
         if (!IsSelected) return;
@@ -49,12 +52,24 @@ public sealed partial class TextInput
     private void RunKeys()
     {
         if (Input.WasPressed(Key.Enter)) Submitted.Raise(value);
+        else if (Input.WasPressed(Key.Tab) && enteredIn < Clock.Frame) EnterNext();
         else if (IsTyped(Key.Backspace)) Erase(-1);
         else if (IsTyped(Key.Delete)) Erase(1);
         else if (IsTyped(Key.Left)) MoveCaret(caret != anchor && !Input.IsHeld(Key.Shift) ? Math.Min(caret, anchor) : Step(-1));
         else if (IsTyped(Key.Right)) MoveCaret(caret != anchor && !Input.IsHeld(Key.Shift) ? Math.Max(caret, anchor) : Step(1));
         else if (Input.WasPressed(Key.Home)) MoveCaret(0);
         else if (Input.WasPressed(Key.End)) MoveCaret(value.Length);
+    }
+
+    /// <summary>The player goes on in the screen's next field, or begins again in the first. What he types takes the place of all that it holds.</summary>
+    private void EnterNext()
+    {
+        var fields = Scenes.FindAll<TextInput>().FindAll(static field => WidgetCamera.IsWithinReach(field.Object));
+        if (fields.Count == 0) return;
+        var next = fields[(fields.IndexOf(this) + 1) % fields.Count];
+        (next.IsEntered, next.enteredIn, next.anchor, next.caret) = (true, Clock.Frame, 0, next.value.Length);
+        WidgetCamera.Select(next.Object);
+        next.ShowMarks();
     }
 
     /// <summary>Pressed now, or held long enough to repeat.</summary>

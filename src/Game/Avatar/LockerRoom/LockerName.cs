@@ -3,8 +3,8 @@ namespace Ostrelle.Game;
 /// <summary>Writes the name from the player's shirt over his hook.</summary>
 public sealed class LockerName : Component
 {
-    /// <summary>So many fit onto the board at full size.</summary>
-    private const float MostLetters = 8;
+    /// <summary>The board's, in metres, without its margins.</summary>
+    private const float Width = 0.7f;
 
     private TextMesh text;
 
@@ -14,6 +14,6 @@ public sealed class LockerName : Component
     {
         if (JerseyManager.jerseyName.Length == 0 || text.Text.Equals(JerseyManager.jerseyName, StringComparison.OrdinalIgnoreCase)) return;
         text.Text = JerseyManager.jerseyName.InCapitals();
-        Transform.LocalScale = new Vector3(MathF.Min(1, MostLetters / text.Text.Length));
+        Transform.LocalScale = new Vector3(MathF.Min(1, Width / text.Width));
     }
 }
