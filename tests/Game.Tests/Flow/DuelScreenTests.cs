@@ -95,6 +95,21 @@ public sealed class DuelScreenTests : LiveMatchFlowTest
         Assert.True(Errors.Length == 0, Errors);
     }
 
+    /// <summary>An opponent who has waited in the room is there before the screen is, and the player's stake in.</summary>
+    [Fact]
+    public void A_stake_is_not_missing_from_the_medals_that_a_player_enters_with()
+    {
+        Arrive();
+        UserData.pInstance.CurrentMedals = 20;
+        UiMainMenu.Instance.OnModeSelect(States.OneVsOne);
+        ChooseArena();
+        Reach(static () => UiOneVsOnePreMatch.HasInstance() && UiOneVsOnePreMatch.Instance._2PlayersMatchInfo._Versus.Object.Active, 40);
+        Assert.True(UserData.pInstance.CurrentMedals < 20);
+        var card = UiOneVsOnePreMatch.Instance._2PlayersMatchInfo.Own;
+        card.ShowOwn(Fee);
+        Assert.Equal("20", card._Level.Text);
+    }
+
     [Fact]
     public void A_weak_line_has_a_sign_for_each_degree()
     {

@@ -61,11 +61,12 @@ public sealed partial class UiVersusCard : Component
     /// <summary>What he puts in.</summary>
     [Runtime] public int Fee { get; set; }
 
-    /// <summary>The player of this game, who may not be in a room yet.</summary>
+    /// <summary>The player of this game, who may not be in a room yet. Or he has met somebody who waited there, and his stake is in already.</summary>
     public void ShowOwn(int fee)
     {
         Player = null;
-        Write(Localization.Get("you"), MedalSystemManager.GetCurrentMedalCount(), UserData.FindCountryFlag(UserData.pInstance?.Country), Fee = fee);
+        var own = PlayerManager.GetLocalPlayer<KOTournamentPlayer>();
+        Write(Localization.Get("you"), own ? own.CurrentMedal : MedalSystemManager.GetCurrentMedalCount(), UserData.FindCountryFlag(UserData.pInstance?.Country), Fee = fee);
         _Purse.SetActive(fee > 0);
         Place(PositionMode.ChallengeAcceptedFromLeft);
     }
