@@ -207,6 +207,26 @@ public sealed class UiFriendsTests : ShippedScreenTest
         Assert.Contains(Choices.FindButtons(), static found => found.Button.GetInChildren<Label>() is { } label && label.Text == Localization.Get("challenges_send"));
     }
 
+    /// <summary>The next one has moved up under the pointer by then.</summary>
+    [Fact]
+    public void A_double_click_refuses_one_of_those_who_ask()
+    {
+        Answer("/getBuddyRequests", """[{"_Name":"Cleo","_IsGuest":false,"_BuddyCode":"c"},{"_Name":"Dan","_IsGuest":false,"_BuddyCode":"d"},{"_Name":"Eve","_IsGuest":false,"_BuddyCode":"e"}]""");
+        UiInbox.ShowInbox(UiInbox.SocialTab);
+        var news = WaitFor<UiInbox>()._SocialPanel;
+        Step(90);
+        foreach (var asking in new[] { "Dan", "Eve" })
+        {
+            Refuse();
+            Step(5);
+            Refuse();
+            Step(60);
+            Assert.Contains(asking, news.GetInChildren<UiFriendRequestItem>()._Name.Text);
+        }
+
+        void Refuse() => WidgetCamera.Click(news.GetInChildren<UiFriendRequestItem>().Object.Find("Refuse"));
+    }
+
     [Theory]
     [InlineData(0, 0, 1, "1 s")]
     [InlineData(0, 1, 59, "1 min")]
