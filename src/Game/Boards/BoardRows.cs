@@ -47,8 +47,9 @@ public static class BoardRows
     public static List<LBEntry> League(List<LBEntry> entries, long? winningsToAdvance, int places, int neighbours, string line, Func<int, string> gap, out int promoted)
     {
         promoted = winningsToAdvance is { } winnings ? entries.Take(places).Count(entry => entry.score >= winnings) : 0;
-        // Where the table ends below the player, it shows as many more above him.
-        var below = Math.Min(neighbours / 2, entries.Count - 1 - FindPlayer(entries));
+        // Where the table ends below the player, it shows as many more above him. Who stands among the first sees who comes behind the line.
+        var player = FindPlayer(entries);
+        var below = Math.Min(Math.Max(neighbours / 2, promoted + neighbours - player), entries.Count - 1 - player);
         return promoted > 0 ? Shorten(entries, promoted, neighbours - below, below, line) : World(entries, places, neighbours - below, below, gap);
     }
 

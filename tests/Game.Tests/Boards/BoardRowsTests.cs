@@ -9,7 +9,8 @@ public sealed class BoardRowsTests : GameTest
 
     /// <summary>The line to go up stands at 5, for three at most; one neighbour on each side is shown.</summary>
     [Theory]
-    [InlineData("900 700 40 3 2", 0, 3, "900 700 40 -")] // the leader sees all who go up
+    [InlineData("900 700 40 30 20 10 1", 0, 3, "900 700 40 - 30 20 10")] // the leader sees all who go up, and who is after them
+    [InlineData("900 700 40 30 20 10 1", 3, 3, "900 700 40 - 30 20 10")]
     [InlineData("900 700 40 3 2", 3, 3, "900 700 40 - 3 2")]
     [InlineData("900 2 1", 1, 1, "900 - 2 1")]
     [InlineData("90 80 70 60 50 40 30 20 10 1", 6, 3, "90 80 70 - 40 30 20")]
