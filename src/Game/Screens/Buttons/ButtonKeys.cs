@@ -87,7 +87,7 @@ public sealed class ButtonKeys : Component
         var (middle, half, cap) = (button.Center, button.Size / 2, ((WidgetTransform)_Cap.Transform).WorldBounds.Size / 2);
         var side = half.X + cap.X + Gap * Transform.Scale.X;
         var lift = Math.Min(Lift * Transform.Scale.Y, TextEdge * half.Y - cap.Y);
-        _Cap.Transform.Position = half.X > 2 * half.Y
+        _Cap.Transform.Position = half.X > 1.75f * half.Y
             ? middle + new Vector3(half.X / 2, lift - half.Y, 0)
             : middle with { X = middle.X + (middle.X > Transform.Position.X ? -side : side) };
     }
