@@ -43,7 +43,7 @@ public sealed class PurchaseBoosterTemplate : BaseBehaviour
         _NumberOfBoosters.Text = text;
         _NumberOfBoosters.Object.Parent.SetActive(charges > 0);
         if (isMore) _NumberAnim.Play("Add");
-        _SupportingText.Object.Parent.SetActive(rule._Type == PowerupType.ComboBooster);
+        _SupportingText.Object.SetActive(rule._Type == PowerupType.ComboBooster);
         _SupportingText.Text = string.Create(CultureInfo.InvariantCulture, $"+{rule._PercentageIncreaseInStat}%");
     }
 }

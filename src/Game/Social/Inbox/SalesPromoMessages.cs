@@ -5,7 +5,7 @@ public sealed class SalesPromoMessages : BaseBehaviour
 {
     public Label _SaleName;
     public Label _SaleTimeRemaining;
-
+    public TextureWidget _Picture;
     public Label _Discount;
     public Label _Banner;
     public Label _OriginalPrice;
@@ -21,6 +21,7 @@ public sealed class SalesPromoMessages : BaseBehaviour
     {
         _SaleName.Text = offer.GetTitle();
         _Banner.Text = offer.GetBannerText();
+        offer.ShowPicture(_Picture);
         _Discount.Text = offer.GetDiscountText();
         offer.ShowPrices(_OriginalPrice, _Price);
         SalePromoItem.Fill(_Table, _Template, offer);
