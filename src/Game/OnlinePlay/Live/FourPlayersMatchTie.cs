@@ -62,9 +62,6 @@ public sealed class FourPlayersMatchTie : GuiPanel
         /// <summary>Shines on those who play on.</summary>
         public SceneObject _Leads;
 
-        /// <summary>Lies on the faces of those who are out.</summary>
-        public SceneObject _Dusk;
-
         /// <summary>Whether he plays on or is out.</summary>
         public Label _Fate;
 
@@ -76,7 +73,6 @@ public sealed class FourPlayersMatchTie : GuiPanel
             var (rank, name, picture, score, isLocal, figure) = standing;
             _Leads.SetActive(rank == 1);
             if (rank == 1) (_Fate.Text, _Fate.Color, _Score.Color) = (Localization.Get("tie_plays_on"), _LeaderColor, _LeaderColor);
-            _Dusk.SetActive(rank > 1);
             (_Name.Text, _AvtarImage.Texture) = (name, picture);
             _PlayerBase.SetActive(isLocal);
             if (isLocal) AvPhotoManager.Portray(UserData.GetPlayerID(), "Sad", ShowSad);

@@ -36,6 +36,9 @@ public sealed class KOStageMatchUI : Component
     /// <summary>And when the match is over.</summary>
     public float _OverSize = 1;
 
+    /// <summary>The spot that stays where it is while the card grows, from its middle: at the window's edge it keeps its margin, and beside other matches its room.</summary>
+    public Vector2 _Still;
+
     /// <summary>Names a later stage until the first player has got there.</summary>
     public SceneObject _Unreached;
 
@@ -173,7 +176,9 @@ public sealed class KOStageMatchUI : Component
         _Own.SetActive(isNext);
         var isFirst = pictures.Count > 0;
         var size = IsDecided ? _OverSize : isFirst || PlayersShown == Places.Length ? 1 : _LaterSize;
-        ScaleTween.Begin(_Card, GrowTime, Vector3.One * (isNext ? _OwnSize * size : size));
+        if (isNext) size *= _OwnSize;
+        ScaleTween.Begin(_Card, GrowTime, Vector3.One * size);
+        MoveTween.Begin(_Card, GrowTime, new Vector3(_Still * (1 - size), 0));
         var isReached = isFirst || PlayersShown > 0;
         _Unreached.SetActive(!isReached);
         _News.SetActive(isReached);

@@ -9,6 +9,9 @@ public sealed class UiVersusLayout : Component
     /// <summary>Face to face, the player's hands and knees would get into the other's way if he went on warming up.</summary>
     private const string Calm = "IdleCrossed";
 
+    /// <summary>Nobody among those whom he may meet stands like this.</summary>
+    private const string Waiting = "HoldBall";
+
     public List<UiVersusCard> _Players = [];
 
     /// <summary>Flares up between them.</summary>
@@ -33,14 +36,14 @@ public sealed class UiVersusLayout : Component
         ShowVersus(on);
         if (on) _Versus.Play("Clash");
         foreach (var card in _Players) card.Turn((card == Own) == on ? -Turn : Turn);
-        if (on) StandCalmly();
+        if (on) PassTimeWith(Calm);
     }
 
-    /// <summary>The player of this game waits for the others. Beside more than one he has no room to warm up.</summary>
+    /// <summary>The player of this game waits for the others. Beside more than one he has no room to warm up, and upright none for a ball under his arm.</summary>
     public void ShowOwn(int fee)
     {
         Own.ShowOwn(fee);
-        if (_Players.Count > 2) StandCalmly();
+        if (_Players.Count > 2) PassTimeWith(Screen.IsWide ? Waiting : Calm);
     }
 
     public void ShowVersus(bool on)
@@ -74,8 +77,8 @@ public sealed class UiVersusLayout : Component
         foreach (var card in _Players) card.StandIn(view);
     }
 
-    private static void StandCalmly()
+    private static void PassTimeWith(string clip)
     {
-        if (PlayerModelAligner.HasInstance()) PlayerModelAligner.Instance.PassTimeWith(Calm);
+        if (PlayerModelAligner.HasInstance()) PlayerModelAligner.Instance.PassTimeWith(clip);
     }
 }
