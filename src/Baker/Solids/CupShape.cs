@@ -19,12 +19,13 @@ internal static class CupShape
     private static readonly Vector2[] handle = Round(new(0.094f, 0.112f), new(0.118f, 0.13f), new(0.15f, 0.136f), new(0.17f, 0.116f), new(0.166f, 0.082f), new(0.142f, 0.048f), new(0.112f, 0.022f), new(0.078f, 0.012f));
 
     /// <summary>The texture's first coordinate tells the shader what a place is made of: 0 polished gold, 1 lacquer, 2 pale gold.</summary>
-    public static Mesh Make() => Moulding.Make(-max, max,
-        new(Body, 0.003f, 24000, Color.White),
-        new(static p => Handle(Mirrored(p)), 0.003f, 5000, Color.White),
-        new(Star, 0.0025f, 4000, Color.White, Kind: 2),
-        new(static p => Join(Drum(p, -0.134f, 0.011f, 0.073f), Drum(p, -0.163f, 0.023f, 0.084f), 0.008f), 0.003f, 5000, lacquer, Kind: 1),
-        new(static p => Meet(Box(p with { Z = 0 }, new(0, -0.163f, 0), new(0.04f, 0.013f, 1), 0.005f), MathF.Max(Drum(p, -0.163f, 0.023f, 0.087f), p.Z), 0.002f), 0.0025f, 1500, Color.White, Kind: 2));
+    /// <param name="detail">Less of it for what is only seen from afar.</param>
+    public static Mesh Make(float detail = 1) => Moulding.Make(-max, max,
+        new(Body, 0.003f, (int)(24000 * detail), Color.White),
+        new(static p => Handle(Mirrored(p)), 0.003f, (int)(5000 * detail), Color.White),
+        new(Star, 0.0025f, (int)(4000 * detail), Color.White, Kind: 2),
+        new(static p => Join(Drum(p, -0.134f, 0.011f, 0.073f), Drum(p, -0.163f, 0.023f, 0.084f), 0.008f), 0.003f, (int)(5000 * detail), lacquer, Kind: 1),
+        new(static p => Meet(Box(p with { Z = 0 }, new(0, -0.163f, 0), new(0.04f, 0.013f, 1), 0.005f), MathF.Max(Drum(p, -0.163f, 0.023f, 0.087f), p.Z), 0.002f), 0.0025f, (int)(1500 * detail), Color.White, Kind: 2));
 
     /// <summary>The foot of the bowl is fluted.</summary>
     private static float Body(Vector3 p)

@@ -12,7 +12,8 @@ internal static class PrizeShapes
     private static readonly Color paper = Color.Parse("#E4FBE6");
     private static readonly Color green = Color.Parse("#35B866");
 
-    private static readonly Vector2[] bolt = [new(0.03f, 0.16f), new(-0.105f, -0.02f), new(-0.018f, -0.02f), new(-0.045f, -0.155f), new(0.1f, 0.034f), new(0.018f, 0.034f), new(0.046f, 0.16f)];
+    /// <summary>A bolt's upper and lower half, which reach into each other.</summary>
+    private static readonly Vector2[] above = [new(0.033f, 0.155f), new(-0.106f, -0.022f), new(0.006f, -0.022f), new(0.047f, 0.155f)], below = [new(-0.047f, -0.164f), new(0.106f, 0.034f), new(-0.007f, 0.034f)];
     private static readonly Vector2[] arrow = [new(0, 0.15f), new(-0.13f, 0.02f), new(-0.066f, 0.02f), new(-0.066f, -0.045f), new(0.066f, -0.045f), new(0.066f, 0.02f), new(0.13f, 0.02f)];
 
     /// <summary>A rim round a raised star; the middle bulges, so that it gleams on one side.</summary>
@@ -29,7 +30,7 @@ internal static class PrizeShapes
         new(static p => Plate(Bow(p, p.X), Star(p, 0.035f), 0.043f), 0.003f, 1500, green),
         new(static p => Plate(Bow(p, p.X), Round(p with { X = MathF.Abs(p.X) - 0.098f }) - 0.013f, 0.0395f), 0.003f, 900, paper));
 
-    public static Mesh Bolt() => Make(new Moulded(static p => Pad(p, Outline(p, bolt)), 0.005f, 3000, Color.Parse("#B8F51A")));
+    public static Mesh Bolt() => Make(new Moulded(static p => Pad(p, Join(Wedge(p, above), Wedge(p, below), 0.012f)), 0.003f, 6000, Color.Parse("#B8F51A")));
 
     /// <summary>Points up from two bars; its face is raised out of a golden rim.</summary>
     public static Mesh Arrow() => Make(
@@ -58,6 +59,18 @@ internal static class PrizeShapes
 
     /// <summary>As thick as a pad, with soft edges.</summary>
     private static float Pad(Vector3 p, float away) => Meet(away, MathF.Abs(p.Z) - 0.034f, 0.045f) - 0.006f;
+
+    /// <summary>A flat shape without dents, whose corners and back are round: nowhere light breaks on it.</summary>
+    private static float Wedge(Vector3 p, Vector2[] corners)
+    {
+        var away = float.MinValue;
+        for (var i = 0; i < corners.Length; i++)
+        {
+            var side = Vector2.Normalize(corners[(i + 1) % corners.Length] - corners[i]);
+            away = Meet(away, Vector2.Dot(new Vector2(p.X, p.Y) - corners[i], new(side.Y, -side.X)), 0.02f);
+        }
+        return away;
+    }
 
     /// <summary>The game's mark, with five points.</summary>
     public static float Star(Vector3 p, float size)

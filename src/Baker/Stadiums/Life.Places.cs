@@ -164,22 +164,19 @@ internal sealed partial class Life
         plinth.Box(y * 0.08f, Vector3.UnitX * 1.5f, y * 0.16f, Vector3.UnitZ * 1.3f, style.Trim);
         plinth.Box(y * 0.55f, Vector3.UnitX * 0.9f, y * 0.8f, Vector3.UnitZ * 0.9f, (style.Trim * 1.6f).WithAlpha(1));
         plinth.Box(y * 0.98f, Vector3.UnitX * 1.02f, y * 0.07f, Vector3.UnitZ * 1.02f, gold);
-        var place = Position(-16.7f, 0, 3.6f);
         var stand = works.Add("Plinth", plinth, "Paint", castsShadows: true);
-        stand.Add(place, XElement.Parse("""<CapsuleCollider Radius="0.5" Height="2.4" Center="0,1.2,0"/>"""));
-        var cup = Moulding.Make(new(-0.7f, 0.95f, -0.45f), new(0.7f, 2.55f, 0.45f),
-            new(static p => Join(Join(Ellipsoid(p, new(0, 1.04f, 0), new(0.28f, 0.09f, 0.28f)), Limb(p, new(0, 1.05f, 0), new(0, 1.5f, 0), 0.07f, 0.06f), 0.08f),
-                Join(Limb(p, new(0, 1.72f, 0), new(0, 2.2f, 0), 0.17f, 0.33f), Ellipsoid(p, new(0, 2.42f, 0), new(0.38f, 0.05f, 0.38f)), 0.03f), 0.07f), 0.03f, 420, gold),
-            new(static p => Join(Limb(Mirrored(p), new(0.28f, 2.28f, 0), new(0.56f, 2.2f, 0), 0.05f, 0.05f), Limb(Mirrored(p), new(0.56f, 2.2f, 0), new(0.2f, 1.74f, 0), 0.05f, 0.045f), 0.03f), 0.03f, 200, gold));
+        stand.Add(Position(-16.7f, 0, 3.6f), XElement.Parse("""<CapsuleCollider Radius="0.5" Height="2.4" Center="0,1.2,0"/>"""), Effects.Shine(new Vector3(0, 1.9f, 0.5f), new Vector2(5, 5), Color.Parse("#FFC65A").WithAlpha(0.4f)));
+        // Nobody comes as near to it here as in the shop.
+        var cup = CupShape.Make(0.1f);
         cup.Name = "Trophy";
-        works.AddMaterial("Gold", "Lit", """_Gloss="2.2" _Polish="0.5" _Rim="1.2" """);
-        works.Add(cup, "Gold").Add(place, Effects.Shine(new Vector3(0, 1.9f, 0.5f), new Vector2(5, 5), Color.Parse("#FFC65A").WithAlpha(0.4f)));
+        works.AddMaterial("Trophy", "Trophy", "");
+        works.Add(cup, "Trophy").Add(Position(-16.7f, 1.8f, 3.6f), Euler(0, -35, 0), new XAttribute("scale", 4.2f));
     }
 
-    /// <summary>Television follows the great nights from a car on rails.</summary>
+    /// <summary>Television follows the great nights from a car on rails; who films sits beside it, where both are seen.</summary>
     private void AddRailCamera()
     {
-        const float middle = 17, reach = 1.3f, away = 3.4f, floor = 0.27f, half = reach + 1, sleepers = 8;
+        const float middle = 17, reach = 1.3f, away = 3.4f, floor = 0.27f, half = reach + 1.3f, sleepers = 8, lens = -0.55f;
         var rails = new Builder();
         for (var i = 0; i < sleepers; i++)
             rails.Box(new(middle - half + 2 * half * (i + 0.5f) / sleepers, 0.03f, away), Vector3.UnitX * 0.22f, Vector3.UnitY * 0.06f, Vector3.UnitZ * 1.8f, Color.Parse("#6E5442"));
@@ -187,14 +184,14 @@ internal sealed partial class Life
         works.Add("Rails", rails, "Paint");
         var car = new Builder();
         var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
-        car.Box(y * 0.2f + z * 0.3f, x * 1.7f, y * 0.14f, z * 1.7f, Color.Parse("#D8A02C"), hasFloor: true);
-        foreach (var (left, ahead) in new[] { (-0.36f, -0.3f), (0.3f, -0.36f), (-0.05f, 0.36f) }) car.Tube(new(left, floor, ahead), y * 1.15f, 0.035f, 5, Color.Parse("#AEB6C3"));
+        car.Box(y * 0.2f + z * 0.3f, x * 2.4f, y * 0.14f, z * 1.7f, Color.Parse("#D8A02C"), hasFloor: true);
+        foreach (var (left, ahead) in new[] { (-0.36f, -0.3f), (0.3f, -0.36f), (-0.05f, 0.36f) }) car.Tube(new(lens + left, floor, ahead), new(lens, 1.15f, 0), 0.035f, 5, Color.Parse("#AEB6C3"));
         works.Add("RailCar", car, "Paint", castsShadows: true).Add(
             Position(middle, 0, away), XElement.Parse("""<Body IsKinematic="true"/>"""), XElement.Parse($"""<BackAndForth distanceLeft="{Text(reach)}" moveTime="9"/>"""),
-            XElement.Parse("""<CapsuleCollider Radius="0.7" Height="1.8" Center="0.15,0.9,0.2"/>"""), Television(), Sitter(1, new Vector3(0.42f, floor, 0.62f), middle));
+            XElement.Parse("""<CapsuleCollider Radius="0.9" Height="1.8" Center="0,0.9,0.2"/>"""), Television(lens), Sitter(1, new Vector3(0.8f, floor, 0.35f), middle));
     }
 
-    private XElement Television()
+    private XElement Television(float side)
     {
         var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
         var lens = new Builder();
@@ -204,7 +201,7 @@ internal sealed partial class Life
         lens.Box(new(0, 0.43f, 0.1f), x * 0.08f, y * 0.08f, z * 0.08f, Color.Parse("#FF3B30"));
         works.AddMesh("Television", lens);
         var television = Model("Television", "Paint", castsShadows: true);
-        television.Add(Position(0, 1.12f, 0), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball"/>"""));
+        television.Add(Position(side, 1.12f, 0), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball"/>"""));
         return television;
     }
 }

@@ -67,9 +67,9 @@ internal sealed partial class Life(Works works, StadiumStyle style)
         works.AddMesh(Trunk("Photographer0", bib, skin, Color.Parse("#4A3022")));
         works.AddMesh(Trunk("Photographer1", Color.Parse("#F08A3C"), Color.Parse("#6E4530"), black));
         var place = style.EndRoom - BoardBuilder.BeforeStands - 0.9f;
-        // In the Street a car is parked where the last two would sit, and in the great bowl the last one films.
-        var men = style.Surroundings == Surroundings.Quarter ? 3 : style.Ring > 0 ? 4 : 5;
-        foreach (var (i, x) in new[] { -seam - 8, -seam - 0.45f, 0.45f - seam, seam - 0.45f, seam + 0.45f }.Take(men).Index())
+        // In the Street a car is parked where the last two would sit. In the great bowl the cup stands before the first, and the last one films.
+        var men = style.Surroundings == Surroundings.Quarter ? ..3 : style.Ring > 0 ? 1..4 : ..5;
+        foreach (var (i, x) in new[] { -seam - 8, -seam - 0.45f, 0.45f - seam, seam - 0.45f, seam + 0.45f }.Index().Take(men))
         {
             var man = Sitter(i % 2, new Vector3(x, 0, place), x);
             man.SetAttributeValue("name", "Photographer_" + i);

@@ -222,12 +222,12 @@ internal static class IconScene
             bag.Add<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (bundle.Get<Mesh>("OpenBag"), bundle.Get<Material>(name)!.Copy().Set("_Open", 1f)));
             Pack(bag, "Cash", new Vector3(0.084f, 0.262f, -0.012f), new Vector3(0, 0, -34), 0.55f);
             if (ball is { } style)
-                Pack(bag, Primitives.Sphere(48), FigureScene.Open("balls.gpak").Get<Material>(articles.balls[style].ID)!, new Vector3(-0.084f, 0.268f, -0.022f), new Vector3(14, 38, 8), 0.148f);
+                Pack(bag, Primitives.Sphere(48), FigureScene.Open("balls.gpak").Get<Material>(articles.balls[style].ID)!, new Vector3(-0.084f, 0.25f, -0.022f), new Vector3(14, 38, 8), 0.148f);
             if (shirt is { } set)
             {
-                var wearer = FigureScene.Place(bag, players, new Vector3(-0.11f, 0.76f, 0.045f), 180, 0.46f);
-                // Folded flat and thrown in headlong, only its tail looks out.
-                (wearer.Transform.LocalEuler, wearer.Transform.LocalScale) = (new Vector3(0, 180, 169), new Vector3(0.46f, 0.46f, 0.06f));
+                var wearer = FigureScene.Place(bag, players, new Vector3(-0.022f, -0.173f, 0.045f), 180, 0.38f);
+                // Laid flat against the bag's back, with collar and sleeves above its rim.
+                (wearer.Transform.LocalEuler, wearer.Transform.LocalScale) = (new Vector3(0, 180, 8), new Vector3(0.38f, 0.38f, 0.08f));
                 ShowOnly(wearer, articles.shirts[set], Footballer.Shirt);
             }
             bag.WakeTree();
@@ -350,7 +350,7 @@ internal static class IconScene
                     break;
                 case "Gift":
                     Thing("Gift", new Vector3(-0.015f, -0.15f, 0), default, 1.15f);
-                    Thing("Bolt", new Vector3(0.1f, -0.03f, -0.16f), new Vector3(20, -14, -6), 0.72f);
+                    Thing("Bolt", new Vector3(0.1f, -0.008f, -0.16f), new Vector3(20, -14, -6), 0.72f);
                     break;
             }
             goods.WakeTree();

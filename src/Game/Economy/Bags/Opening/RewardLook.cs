@@ -16,6 +16,9 @@ public sealed record RewardLook(Color Shine, string Card, Color Ground, float Pi
     /// <summary>The best of all lets itself be waited for, and is cheered.</summary>
     public bool IsBest => this == premium;
 
+    /// <summary>Its card is of foil.</summary>
+    public bool IsGolden => Card == premium.Card;
+
     /// <summary>Out of a finer bag even what is common comes in its colours.</summary>
     public static RewardLook Of(BagManager.Reward reward, string bag)
     {

@@ -9,6 +9,9 @@ public sealed class UIBagRewardItem : BaseBehaviour
     public SpriteWidget _BackCard;
     public SpriteWidget _Ground;
 
+    /// <summary>The face of a golden card.</summary>
+    public TextureWidget _Foil;
+
     /// <summary>Stands in until the picture has come.</summary>
     public SpriteWidget _ItemSprite;
     public TextureWidget _ItemTexture;
@@ -44,6 +47,7 @@ public sealed class UIBagRewardItem : BaseBehaviour
         (_CurrentReward, Look) = (reward, look);
         _Card.SpriteName = _BackCard.SpriteName = look.Card;
         _Ground.Color = look.Ground;
+        _Foil.Object.SetActive(look.IsGolden);
         _ItemRewarded.Text = "×" + Utilities.GetNumInUSFormat(reward.Quantity);
         _ItemRewarded.Object.SetActive(reward.Type is not (Kind.AvatarItem or Kind.BallCard));
         var article = reward.Type is Kind.BallCard or Kind.AvatarItem ? CatalogueManager.GetArticleByID(reward.ID) : null;
