@@ -32,6 +32,9 @@ public sealed class UiLeaderboardItem : BaseBehaviour
     [Optional] public TextureWidget _CountryIcon;
     [Optional] public UIProfilePicture2D _Picture;
 
+    /// <summary>The picture in its frame. A free place has none.</summary>
+    [Optional] public SceneObject _Portrait;
+
     /// <summary>Marks who goes up a league.</summary>
     [Optional] public SpriteWidget _Promoted;
 
@@ -120,6 +123,7 @@ public sealed class UiLeaderboardItem : BaseBehaviour
         if (_Levels) _Levels.Text = string.Format(Localization.Get("level_number"), Localization.Number(entry.member_data?.levels ?? 0));
         if (_CountryIcon) _CountryIcon.Texture = isFree ? null : UserData.GetCountryFlag(entry.member_data?.country);
         if (_Picture) _Picture.UserID = entry.member;
+        if (_Portrait) _Portrait.SetActive(!isFree);
         if (_Promoted) _Promoted.Object.SetActive(isPromoted);
         if (isPromoted) _Promoted.Color = _Metals[Math.Clamp(entry.rank, 1, _Metals.Length) - 1];
         if (_Free) _Free.SetActive(isFree);

@@ -29,7 +29,7 @@ public sealed class ShippedTextTests : EconomyTest
             .. BoosterManager.GetRulesList().SelectMany(static rule => (string[])[rule._Type.ToString(), rule._BoosterDescriptionKey]),
             .. BagManager.GetAllBagIDs("Normal").Select(static bag => "bag_" + bag),
             .. SimulatedPlayer.Arenas("onevsonedata.gpak", "OneVsOne").Select(static arena => "arena_" + arena._Name),
-            .. Enumerable.Range(1, Leagues.Names.Length).SelectMany(static number => (string[])[Leagues.GetNameKey(number), "league_description_" + number]),
+            .. Enumerable.Range(1, Leagues.Names.Length).SelectMany(static number => (string[])[Leagues.GetNameKey(number), Leagues.GetDescriptionKey(number)]),
             .. GameDataConfig.GetStringArray("CutSceneTickers", []),
             GameDataConfig.GetString("ReturningUserTitle", ""), GameDataConfig.GetString("ReturningUserKey", ""),
             .. Articles.SelectMany(static article => (string[])[article.name, article.info, article._RarityType, "rarity_" + article._RarityType.ToLowerInvariant()]),

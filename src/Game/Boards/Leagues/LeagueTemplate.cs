@@ -8,13 +8,14 @@ public sealed class LeagueTemplate : BaseBehaviour
     /// <summary>Long names side by side need the room that small letters leave.</summary>
     public bool _InCapitals = true;
 
+    /// <summary>What leads out of the league: money, and the place that its description names.</summary>
+    [Optional] public SceneObject _Goal;
+    [Optional] public Label _Winnings;
     [Optional] public Label _LeagueDescription;
 
-    /// <summary>Says that the description leads up. Nothing leads out of the last league.</summary>
-    [Optional] public Label _Goal;
-
-    /// <summary>Stands before the description: a league asks for money, the last one for nothing any more.</summary>
-    [Optional] public SpriteWidget _Icon;
+    /// <summary>Nothing leads out of the last league: it is praised instead.</summary>
+    [Optional] public SceneObject _Top;
+    [Optional] public Label _Praise;
 
     public SpriteWidget _Trophy;
 
@@ -40,12 +41,18 @@ public sealed class LeagueTemplate : BaseBehaviour
     public void Show(int index)
     {
         var name = Localization.Get(Leagues.GetNameKey(index));
-        var isLast = Leagues.GetWinningsToAdvance(Leagues.Names[index - 1]) is null;
         _LeagueName.Text = _InCapitals ? name.InCapitals() : name;
-        if (_LeagueDescription) _LeagueDescription.Text = Leagues.Describe(index);
-        if (_Goal) _Goal.Object.SetActive(!isLast);
-        if (_Icon) _Icon.SpriteName = isLast ? "crown" : "CashIcon";
+        if (_Goal) ShowGoal(index);
         _Trophy.SpriteName = Leagues.GetShield(index);
         if (index <= _Metals.Length) Object.Get<SpriteWidget>().Color = _Metals[index - 1];
+    }
+
+    private void ShowGoal(int index)
+    {
+        var winnings = Leagues.GetWinningsToAdvance(Leagues.Names[index - 1]);
+        _Goal.SetActive(winnings is not null);
+        _Top.SetActive(winnings is null);
+        _Winnings.Text = Localization.Number(winnings ?? 0);
+        _LeagueDescription.Text = _Praise.Text = Localization.Get(Leagues.GetDescriptionKey(index));
     }
 }

@@ -15,9 +15,8 @@ public static class Leagues
 
     public static string GetNameKey(int number) => "league_name_" + number;
 
-    /// <summary>What it takes to leave a league upwards.</summary>
-    public static string Describe(int number) =>
-        string.Format(Localization.Get("league_description_" + number), Localization.Number(GetWinningsToAdvance(Names[number - 1]) ?? 0));
+    /// <summary>The place with which one leaves a league upwards, or praise for the last one.</summary>
+    public static string GetDescriptionKey(int number) => "league_description_" + number;
 
     public static string GetShield(int number) => "Shield" + number;
 

@@ -16,7 +16,7 @@ public sealed class WayUp : BaseBehaviour
         var toAdvance = Leagues.GetWinningsToAdvance(Leagues.Names[league - 1]);
         _Points.SetActive(toAdvance is not null);
         _Top.Object.SetActive(toAdvance is null);
-        _Top.Text = Leagues.Describe(league);
+        _Top.Text = Localization.Get(Leagues.GetDescriptionKey(league));
         _Winnings.Text = string.Format(Localization.Get("league_winnings"), Localization.Number(toAdvance ?? 0));
         _WinningsReached.SetActive(winnings >= toAdvance);
     }
