@@ -6,9 +6,6 @@ namespace Ostrelle.Baker;
 [Imports("art/", With = "Fonts")]
 public sealed class AtlasImporter : Importer
 {
-    /// <summary>Empty units between two sprites; half of it is filled with each sprite's edge.</summary>
-    private const int Gap = 4;
-
     public override void Import(Source source)
     {
         var drawings = Read(source);
@@ -18,12 +15,15 @@ public sealed class AtlasImporter : Importer
 
     private static IEnumerable<AtlasSprite> Draw(Source source, string name, Drawing[] drawings)
     {
-        var (width, height, places) = Packing.Pack([.. drawings.Select(d => (d.Width + Gap, d.Height + Gap))]);
+        var (width, height, places) = Packing.Pack([.. drawings.Select(static d => (d.Width + 2 * MarginOf(d), d.Height + 2 * MarginOf(d)))]);
         Parallel.ForEach([1, 2], scale =>
         {
             var sheet = new Sheet(width * scale, height * scale);
             Parallel.For(0, drawings.Length, i =>
-                sheet.Draw(drawings[i], scale, (places[i].X + Gap / 2) * scale, (places[i].Y + Gap / 2) * scale, bleed: Gap / 2 * scale));
+            {
+                var margin = MarginOf(drawings[i]);
+                sheet.Draw(drawings[i], scale, (places[i].X + margin) * scale, (places[i].Y + margin) * scale, bleed: margin * scale);
+            });
             source.Add(sheet.ToTexture(AtlasFormat.TextureName(name, scale)));
         });
         var shared = new AtlasSheet(name, static _ => null);
@@ -34,9 +34,12 @@ public sealed class AtlasImporter : Importer
             Border = d.Border,
             Pivot = d.Pivot,
             Uv = new Rect(
-                (places[i].X + Gap / 2f) / width, (places[i].Y + Gap / 2f) / height, (float)d.Width / width, (float)d.Height / height),
+                (float)(places[i].X + MarginOf(d)) / width, (float)(places[i].Y + MarginOf(d)) / height, (float)d.Width / width, (float)d.Height / height),
         });
     }
+
+    /// <summary>So many units around a sprite are filled with its edge. A large one may be shown much smaller, or flat as a shadow, and then its neighbours would shine through there.</summary>
+    private static int MarginOf(Drawing drawing) => Math.Max(2, Math.Max(drawing.Width, drawing.Height) / 32);
 
     private static (string Sheet, Drawing Drawing)[] Read(Source source)
     {

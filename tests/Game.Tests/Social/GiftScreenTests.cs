@@ -102,6 +102,7 @@ public sealed class GiftScreenTests : ShippedScreenTest
         Step(5);
         var receivers = Json.Read<GiftsData>(Sent("sendGift")).Receivers;
         Assert.Equal((997, false), (receivers.Count, receivers.Exists(static id => id is "id5" or "id7" or "id99")));
+        Assert.Equal((false, true), (menu._Done.Object.Active, menu._Instead.Active));
         menu._SelectAll.Object.Send("OnClick");
         Assert.Equal(["id99"], menu.Picked);
     }

@@ -111,6 +111,8 @@ public sealed class ChosenFriend : BaseBehaviour
             else top = Math.Min(top, middle + end.Edge);
         }
         var room = top - Margin - card;
+        // Behind one that goes on below the window he can be as large as he likes.
+        if (card < height && room / ToHands >= LeastBustMetre) height = Math.Max(height, (Tallness / ToHands - 1) * room + Shadow);
         if (Tallness / ToHands * room <= room + height)
         {
             var large = Math.Min(room / ToWaist, (room + height - Shadow) / Tallness);

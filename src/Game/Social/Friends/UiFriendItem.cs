@@ -161,7 +161,7 @@ public sealed class UiFriendItem : BaseBehaviour
         var isBlocked = mFriendInfo.pIsBlocked;
         SetActive(_BlockBtn, mEditing && !isBlocked);
         SetActive(_UnblockBtn, isBlocked);
-        if (_Medals) _Medals.Object.Parent.SetActive(!isBlocked || !_BlockBtn);
+        if (_Medals) _Medals.Object.Parent.SetActive(!_BlockBtn || !(mEditing || isBlocked));
         if (_ChallengeBtn) _ChallengeBtn.Object.SetActive(!mEditing && !isBlocked);
     }
 

@@ -10,6 +10,9 @@ public sealed class GiftsInvite : GuiPanel
     public SceneObject _NoFriendsGroup;
     public GiftsInviteMenu _Menu;
 
+    /// <summary>The way to all others, beside the button for those picked.</summary>
+    public SceneObject _Share;
+
     public void OnClickConnectToFB()
     {
         if (!ConnectivityMonitor.pIsInternetAvailable)
@@ -27,6 +30,7 @@ public sealed class GiftsInvite : GuiPanel
         base.OnWake();
         FacebookManager.OnGetInvitableFriends.Add(_ => ShowGroups());
         _Menu.OnInvited.Add(OnInvited);
+        _Menu._Menu.OnChoice.Add(count => _Share.SetActive(count > 0));
     }
 
     protected override void OnShown()

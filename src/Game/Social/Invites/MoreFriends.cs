@@ -13,10 +13,14 @@ public sealed class MoreFriends : Component
     /// <summary>A button at the lower edge, which the card leaves free.</summary>
     [Optional] public SceneObject _Footer;
 
+    /// <summary>Where the page ends with the window, the card at its lower edge goes on so far below both: the player stands behind it, and no boots peep out.</summary>
+    public float _Overhang;
+
     /// <summary>Its list, and the large cards in the place of a short one.</summary>
     private List<PageEnd> ends;
     private GiftRules gifts;
     private float sinceTold;
+    private float height;
 
     /// <param name="rules">Know when the player may give again; without them nothing is said of it.</param>
     public void Follow(GiftRules rules)
@@ -30,6 +34,7 @@ public sealed class MoreFriends : Component
     protected override void OnWake()
     {
         ends = _Above.GetAllInChildren<PageEnd>(includeInactive: true);
+        height = HeightOf(_Card);
         TellTime();
     }
 
@@ -44,16 +49,18 @@ public sealed class MoreFriends : Component
     private void Fit()
     {
         var card = (WidgetTransform)_Card.Transform;
-        var room = HeightOf(Object) - (_Footer && _Footer.ActiveSelf ? HeightOf(_Footer) + 2 * Gap : 0);
+        var hasFooter = _Footer && _Footer.ActiveSelf;
+        var room = HeightOf(Object) - (hasFooter ? HeightOf(_Footer) + 2 * Gap : 0);
         var rows = 0f;
         foreach (var end in ends) if (end.IsSeen) rows = Math.Max(rows, end.Height);
-        var all = rows + Gap + card.Size.Y;
+        var all = rows + Gap + height;
         var fits = rows > 0 && all <= room;
         _Card.SetActive(fits);
-        var isApart = !Screen.IsWide && room - rows - card.Size.Y >= ChosenFriend.LeastRoom;
+        var isApart = !Screen.IsWide && room - rows - height >= ChosenFriend.LeastRoom;
+        card.Size = card.Size with { Y = isApart && !hasFooter ? height + _Overhang : height };
         var top = isApart ? 0 : Math.Min(((fits ? all : rows) - room) / 2, 0);
         Place(_Above.Transform, top);
-        Place(card, isApart ? card.Size.Y - room : top - rows - Gap);
+        Place(card, isApart ? height - room : top - rows - Gap);
     }
 
     private static float HeightOf(SceneObject widget) => ((WidgetTransform)widget.Transform).Size.Y;

@@ -19,8 +19,8 @@ public sealed class PickMenu : ZVUIMenu
     /// <summary>Says on it what each of those picked gets, or else how many they are.</summary>
     public Label _Hint;
 
-    /// <summary>Rests in the button's place and asks for a choice as long as the player has picked nobody.</summary>
-    public SceneObject _Invitation;
+    /// <summary>What else the player can do, in that button's place as long as he has picked nobody.</summary>
+    public SceneObject _Instead;
 
     private readonly HashSet<string> picked = [];
     private List<Person> everybody = [];
@@ -100,7 +100,7 @@ public sealed class PickMenu : ZVUIMenu
     {
         var count = Picked.Count;
         _Done.Object.SetActive(count > 0);
-        _Invitation.SetActive(count == 0 && listed.Exists(person => canPick(person.ID)));
+        _Instead.SetActive(count == 0);
         _Hint.Text = Promise.Length > 0 ? Promise : $"{Localization.Get("friends")}: {Localization.Number(count)}";
         _SelectAll.SetSilently(count > 0 && listed.TrueForAll(person => IsPicked(person.ID) || !canPick(person.ID)));
         OnChoice.Raise(count);
