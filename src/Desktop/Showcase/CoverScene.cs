@@ -30,7 +30,7 @@ internal static class CoverScene
         Footballer.Shape(hero, "Anger", 8);
         StadiumScene.AddBall(hero.FindDeep("Ball_root")!, Vector3.Zero);
         Add("Kofi", "Curls", 7, "Photo_Fist", new(-0.37f, -0.05f, 3), 172);
-        Add("Callum", "SidePart", 8, "Photo_Leap", new(0.49f, -0.19f, 2.9f), 186);
+        Add("Callum", "SidePart", 8, "Photo_Leap", new(0.49f, -0.16f, 2.9f), 186);
         new SceneObject("Studio", scene).Add<Studio>(studio => (studio.Stadium, studio.Winners) = (stadium, winners));
         return scene;
 

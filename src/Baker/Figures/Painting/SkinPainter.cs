@@ -47,11 +47,14 @@ internal sealed class SkinPainter(HeadShape head, Mesh body)
         return (p.Y > -0.17f && MathF.Abs(p.X) < 0.105f ? Face(look, p, Depth(place)) : Limb(place.Point)).ToPixel();
     });
 
-    /// <summary>How deep a place lies in a crease of the face that its few triangles can't shade: from 0 to 1.</summary>
+    /// <summary>
+    /// How deep a place lies in a crease of the face that its few triangles can't shade: from 0 to 1. What looks back has
+    /// none: behind the ears they would be dark beside a bright neck.
+    /// </summary>
     private float Depth(UvPainter.Place place)
     {
         const float reach = 0.009f;
-        return Math.Clamp(1 - (head.Distance(place.Point + place.Normal * reach) - head.Distance(place.Point)) / reach, 0, 1);
+        return Math.Clamp(1 - (head.Distance(place.Point + place.Normal * reach) - head.Distance(place.Point)) / reach, 0, 1) * Fade(-0.4f, 0, place.Normal.Z);
     }
 
     private static Paint Limb(Vector3 world) => new(Color.White * (1 + 0.02f * Noise.Rough(world * 18)), Lash, 0);
