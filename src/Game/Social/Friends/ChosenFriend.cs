@@ -111,8 +111,8 @@ public sealed class ChosenFriend : BaseBehaviour
             else top = Math.Min(top, middle + end.Edge);
         }
         var room = top - Margin - card;
-        // Behind one that goes on below the window he can be as large as he likes.
-        if (card < height && room / ToHands >= LeastBustMetre) height = Math.Max(height, (Tallness / ToHands - 1) * room + Shadow);
+        // One that goes on below the window hides all the rest of him.
+        if (card < height) return (room / ToHands, card + room - Tallness / ToHands * room);
         if (Tallness / ToHands * room <= room + height)
         {
             var large = Math.Min(room / ToWaist, (room + height - Shadow) / Tallness);

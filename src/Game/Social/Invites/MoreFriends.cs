@@ -10,7 +10,7 @@ public sealed class MoreFriends : Component
     public SceneObject _Card;
     public Label _Hint;
 
-    /// <summary>A button at the lower edge, which the card leaves free.</summary>
+    /// <summary>A button at the lower edge: nothing that the card says lies there.</summary>
     [Optional] public SceneObject _Footer;
 
     /// <summary>Where the page ends with the window, the card at its lower edge goes on so far below both: the player stands behind it, and no boots peep out.</summary>
@@ -49,15 +49,15 @@ public sealed class MoreFriends : Component
     private void Fit()
     {
         var card = (WidgetTransform)_Card.Transform;
-        var hasFooter = _Footer && _Footer.ActiveSelf;
-        var room = HeightOf(Object) - (hasFooter ? HeightOf(_Footer) + 2 * Gap : 0);
+        var footer = _Footer && _Footer.ActiveSelf ? HeightOf(_Footer) + 2 * Gap : 0;
+        var room = HeightOf(Object) - footer;
         var rows = 0f;
         foreach (var end in ends) if (end.IsSeen) rows = Math.Max(rows, end.Height);
         var all = rows + Gap + height;
         var fits = rows > 0 && all <= room;
         _Card.SetActive(fits);
         var isApart = !Screen.IsWide && room - rows - height >= ChosenFriend.LeastRoom;
-        card.Size = card.Size with { Y = isApart && !hasFooter ? height + _Overhang : height };
+        card.Size = card.Size with { Y = isApart ? height + footer + _Overhang : height };
         var top = isApart ? 0 : Math.Min(((fits ? all : rows) - room) / 2, 0);
         Place(_Above.Transform, top);
         Place(card, isApart ? height - room : top - rows - Gap);
