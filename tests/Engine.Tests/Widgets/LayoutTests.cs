@@ -171,6 +171,17 @@ public sealed class LayoutTests : WidgetTest
     }
 
     [Fact]
+    public void What_a_low_heading_saves_the_rows_below_it_and_the_whole_list_save()
+    {
+        var grid = Add<Grid>(default, default, g => (g.Cell, g.HeadingSaves, g.Heading) = (new Vector2(300, 80), 50, 1));
+        grid.Area.SizeRule = WidgetSize.Content;
+        for (var i = 0; i < 4; i++) Add<TextureWidget>(grid.Object, new Vector2(300, 70));
+        Step();
+        Assert.Equal([0f, -80f, -110f, -190f], grid.Object.Children.Select(c => c.Transform.LocalPosition.Y));
+        Assert.Equal(270, grid.Area.Size.Y);
+    }
+
+    [Fact]
     public void A_clone_keeps_its_layout()
     {
         var card = Add<TextureWidget>(new Vector2(400, 300));

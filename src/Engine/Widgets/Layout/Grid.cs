@@ -18,6 +18,12 @@ public sealed class Grid : Arrangement
     /// <summary>With a gap the children of a row share its whole width, and keep so much between them. In a centred grid they do so however few they are.</summary>
     [Markup("share")] public float SharedGap { get; set; }
 
+    /// <summary>How much lower a row is that is the heading of those below it.</summary>
+    [Markup("heading-saves")] public float HeadingSaves { get; set; }
+
+    /// <summary>The number of that row; none is below 0.</summary>
+    [Runtime] public int Heading { get; set; } = -1;
+
     public float CellWidth
     {
         get => Cell.X;
@@ -29,6 +35,9 @@ public sealed class Grid : Arrangement
         get => Cell.Y;
         set => Cell = new Vector2(Cell.X, value);
     }
+
+    /// <summary>How high a row begins: the first one at 0, and all others below it.</summary>
+    public float TopOf(int row) => -row * Cell.Y + (Heading >= 0 && row > Heading ? HeadingSaves : 0);
 
     internal override Vector2 ChildOrigin =>
         new((Cell.X - (SharedGap > 0 ? Area.Size.X : Measure().X)) / 2, (Area.Size.Y - Cell.Y) / 2);
@@ -42,8 +51,8 @@ public sealed class Grid : Arrangement
     {
         var count = CountItems();
         var columns = Columns > 0 ? Math.Min(ColumnsFor(count), Math.Max(count, 1)) : count;
-        if (SharedGap > 0) return new Vector2(Columns * Cell.X, (count + columns - 1) / columns * Cell.Y);
-        return new Vector2(columns * Cell.X, columns == 0 ? 0 : (count + columns - 1) / columns * Cell.Y);
+        if (SharedGap > 0) return new Vector2(Columns * Cell.X, -TopOf((count + columns - 1) / columns));
+        return new Vector2(columns * Cell.X, columns == 0 ? 0 : -TopOf((count + columns - 1) / columns));
     }
 
     protected override void Place()
@@ -57,7 +66,7 @@ public sealed class Grid : Arrangement
             var row = columns > 0 ? index / columns : 0;
             var missing = IsCentred && row > 0 ? Math.Max(0, (row + 1) * columns - count) : 0;
             var x = SharedGap > 0 ? Share(child, column, IsCentred ? Math.Min(columns, count - row * columns) : columns) : (column + missing / 2f) * Cell.X;
-            child.LocalPosition = new Vector3(x, -row * Cell.Y, child.LocalPosition.Z);
+            child.LocalPosition = new Vector3(x, TopOf(row), child.LocalPosition.Z);
             index++;
         }
     }

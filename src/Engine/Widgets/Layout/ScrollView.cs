@@ -222,10 +222,9 @@ public class ScrollView : Component
         if (!IsSoft) return;
         var (start, end) = Range();
         var (before, behind) = (Along(Offset - start), Along(end - Offset));
-        var most = Row > 0 ? Math.Min(MathF.Abs(MathF.IEEERemainder(before.Y, Row)), SoftEdge) : SoftEdge;
         Panel.SoftEdges = new Border(Soften(-before.X), Soften(before.Y), Soften(-behind.X), Soften(behind.Y));
 
-        float Soften(float hidden) => Math.Clamp(hidden, 0, most);
+        float Soften(float hidden) => Math.Clamp(hidden, 0, Row > 0 ? Math.Min(MathF.Abs(MathF.IEEERemainder(hidden, Row)), SoftEdge) : SoftEdge);
     }
 
     private Vector2 Along(Vector2 way) => new(IsHorizontal ? way.X : 0, IsVertical ? way.Y : 0);

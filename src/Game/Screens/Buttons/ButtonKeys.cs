@@ -16,8 +16,11 @@ public sealed class ButtonKeys : Component
     /// <summary>Units by which the name of a key keeps above a long button's edge, to leave alone the button below.</summary>
     private const float Lift = 14;
 
-    /// <summary>So much of the lower half of a button lies below its text.</summary>
-    private const float TextEdge = 0.6f;
+    /// <summary>So much of the lower half of a button lies clear below its text.</summary>
+    private const float TextEdge = 0.65f;
+
+    /// <summary>Units by which the plate of the name rises above it.</summary>
+    private const float Rim = 9;
 
     private static readonly Key[] keys = Enum.GetValues<Key>();
 
@@ -86,7 +89,7 @@ public sealed class ButtonKeys : Component
     {
         var (middle, half, cap) = (button.Center, button.Size / 2, ((WidgetTransform)_Cap.Transform).WorldBounds.Size / 2);
         var side = half.X + cap.X + Gap * Transform.Scale.X;
-        var lift = Math.Min(Lift * Transform.Scale.Y, TextEdge * half.Y - cap.Y);
+        var lift = Math.Min(Lift * Transform.Scale.Y, TextEdge * half.Y - cap.Y - Rim * Transform.Scale.Y);
         _Cap.Transform.Position = half.X > 1.75f * half.Y
             ? middle + new Vector3(half.X / 2, lift - half.Y, 0)
             : middle with { X = middle.X + (middle.X > Transform.Position.X ? -side : side) };

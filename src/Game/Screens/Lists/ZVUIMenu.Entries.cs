@@ -5,7 +5,7 @@ public abstract class ZVUIMenu<T> : ZVUIMenu
 {
     protected List<T> Entries { get; private set; } = [];
 
-    public void PopulateItems(List<T> entries)
+    public virtual void PopulateItems(List<T> entries)
     {
         Entries = entries;
         ShowRows(entries.Count);

@@ -93,6 +93,6 @@ public partial class ZVUIMenu
     private void PutIntoRow(ZVWidget item)
     {
         var (row, column) = Math.DivRem(item.GetIndex(), Columns);
-        item.transform.LocalPosition = new Vector3(column * _Grid.CellWidth, -row * _Grid.CellHeight, item.transform.LocalPosition.Z);
+        item.transform.LocalPosition = new Vector3(column * _Grid.CellWidth, _Grid.TopOf(row), item.transform.LocalPosition.Z);
     }
 }

@@ -46,7 +46,7 @@ public partial class ZVUIMenu : ZVUI, ITemplated
         set
         {
             (maxItems, shownFor) = (value, (mItemsInMenu, Columns));
-            if (_OptimizedMenu && _ScrollView && _Grid) _ScrollView.ContentLength = (maxItems + Columns - 1) / Columns * _Grid.CellHeight;
+            if (_OptimizedMenu && _ScrollView && _Grid) _ScrollView.ContentLength = -_Grid.TopOf((maxItems + Columns - 1) / Columns);
         }
     }
 

@@ -47,6 +47,8 @@ public sealed class UiChallengeItem : BaseBehaviour
         (pChallengeData, onDeleted) = (challenge, onGone);
         _WidgetDetails.SetActive(challenge is not null);
         _AwaitingResponse.SetActive(challenge is null);
+        // The line is lower than a row: the next one reaches into its place.
+        Get<Widget>().TakesTouches = challenge is not null;
         if (challenge is null) return;
         ShowPlayer();
         ShowState();

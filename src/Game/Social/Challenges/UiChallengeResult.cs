@@ -57,7 +57,8 @@ public sealed class UiChallengeResult : GuiPanel
     public SceneObject _Joy;
     public SceneObject _Grief;
 
-    /// <summary>The two players.</summary>
+    /// <summary>The two players, and their pictures.</summary>
+    [Clips("Ends")] public Anim3D _Players;
     [Clips("Wins", "Loses")] public Anim3D _Own;
     [Clips("Wins", "Loses")] public Anim3D _Other;
 
@@ -142,6 +143,7 @@ public sealed class UiChallengeResult : GuiPanel
         base.OnAnimInComplete();
         HostLessons.ShowAccept(_AcceptButton);
         if (!mChallengeData.IsComplete()) return;
+        _Players.Play("Ends");
         _Own.Play(HasWon is false ? "Loses" : "Wins");
         _Other.Play(HasWon is true ? "Loses" : "Wins");
         if (HasWon is true) _RewardCount.StartCountAnimation(new(mChallengeData.RewardAmount, stringFormat: "+#,0"), PrizeTime);

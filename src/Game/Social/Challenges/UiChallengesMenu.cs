@@ -6,6 +6,12 @@ public sealed class UiChallengesMenu : ZVUIMenu<ZVChallengeData>
     /// <summary>In its place stands the line above the player's own challenges.</summary>
     public const ZVChallengeData Header = null;
 
+    public override void PopulateItems(List<ZVChallengeData> entries)
+    {
+        _Grid.Heading = entries.IndexOf(Header);
+        base.PopulateItems(entries);
+    }
+
     protected override void OnCounted(int count) => GetInParents<UiChallenges>().UpdateChallengesCount(count);
 
     protected override void FillRow(SceneObject item, int index) => item.Get<UiChallengeItem>().Init(Entries[index], OnChallengeItemDeleted);
