@@ -36,8 +36,14 @@ public sealed class Grid : Arrangement
         set => Cell = new Vector2(Cell.X, value);
     }
 
+    /// <summary>How much further apart its rows lie than their cells ask, to fill a page.</summary>
+    [Runtime] public float Spread { get; set; }
+
+    /// <summary>How many of them its children fill.</summary>
+    [Runtime] public int Rows => CountItems() is > 0 and var count ? (count + Across(count) - 1) / Across(count) : 0;
+
     /// <summary>How high a row begins: the first one at 0, and all others below it.</summary>
-    public float TopOf(int row) => -row * Cell.Y + (Heading >= 0 && row > Heading ? HeadingSaves : 0);
+    public float TopOf(int row) => -row * (Cell.Y + Spread) + (Heading >= 0 && row > Heading ? HeadingSaves : 0);
 
     internal override Vector2 ChildOrigin =>
         new((Cell.X - (SharedGap > 0 ? Area.Size.X : Measure().X)) / 2, (Area.Size.Y - Cell.Y) / 2);
@@ -47,13 +53,7 @@ public sealed class Grid : Arrangement
     /// <summary>Who shares a row moves when it grows.</summary>
     protected override bool FollowsChildren => SharedGap > 0;
 
-    protected override Vector2 Measure()
-    {
-        var count = CountItems();
-        var columns = Columns > 0 ? Math.Min(ColumnsFor(count), Math.Max(count, 1)) : count;
-        if (SharedGap > 0) return new Vector2(Columns * Cell.X, -TopOf((count + columns - 1) / columns));
-        return new Vector2(columns * Cell.X, columns == 0 ? 0 : -TopOf((count + columns - 1) / columns));
-    }
+    protected override Vector2 Measure() => new((SharedGap > 0 ? Columns : Across(CountItems())) * Cell.X, -TopOf(Rows));
 
     protected override void Place()
     {
@@ -77,6 +77,9 @@ public sealed class Grid : Arrangement
         child.SizeRule = child.SizeRule with { Width = new Extent(-SharedGap, 1f / inRow) };
         return (column + 0.5f) * Area.Size.X / inRow - Cell.X / 2;
     }
+
+    /// <summary>Cells in the longest row.</summary>
+    private int Across(int count) => Columns > 0 ? Math.Min(ColumnsFor(count), Math.Max(count, 1)) : count;
 
     /// <summary>Four in rows of up to three are two and two.</summary>
     private int ColumnsFor(int count)

@@ -45,7 +45,7 @@ public sealed class MoreFriends : Component
         if (sinceTold >= 1) TellTime();
     }
 
-    /// <summary>Upright the rows begin where those of all lists do, and the card lies at the lower edge if the player has room above it. Else it follows right below the rows; on a monitor both stand in the middle of the page.</summary>
+    /// <summary>Upright the rows begin where those of all lists do, and the card lies at the lower edge if the player has room above it. Else it follows right below the rows, which share what room is left; on a monitor both stand in the middle of the page.</summary>
     private void Fit()
     {
         var card = (WidgetTransform)_Card.Transform;
@@ -58,6 +58,8 @@ public sealed class MoreFriends : Component
         _Card.SetActive(fits);
         var isApart = !Screen.IsWide && room - rows - height >= ChosenFriend.LeastRoom;
         card.Size = card.Size with { Y = isApart ? height + footer + _Overhang : height };
+        var spare = fits && !isApart && !Screen.IsWide ? Math.Min(room - all, HeightOf(_Above) - rows) : 0;
+        foreach (var end in ends) if (end.IsSeen) rows = Math.Max(rows, end.Height + end.Fill(spare));
         var top = Screen.IsWide ? Math.Min(((fits ? all : rows) - room) / 2, 0) : 0;
         Place(_Above.Transform, top);
         Place(card, isApart ? height - room : top - rows - Gap);
