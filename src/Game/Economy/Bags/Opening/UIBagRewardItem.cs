@@ -12,9 +12,14 @@ public sealed class UIBagRewardItem : BaseBehaviour
     /// <summary>The face of a golden card.</summary>
     public TextureWidget _Foil;
 
+    public WidgetTransform _Picture;
+
     /// <summary>Stands in until the picture has come.</summary>
     public SpriteWidget _ItemSprite;
     public TextureWidget _ItemTexture;
+
+    /// <summary>Below the words.</summary>
+    public WidgetTransform _Plate;
 
     /// <summary>What sort of thing it is, above its name.</summary>
     public Label _Title;
@@ -56,7 +61,7 @@ public sealed class UIBagRewardItem : BaseBehaviour
         _ItemInfo.Object.SetActive(reward.Type == Kind.AvatarItem);
         _ItemRarity.Object.Parent.SetActive(article is not null);
         if (article is not null) ShowArticle(article);
-        else _ItemSprite.SpriteName = GetSprite(reward);
+        else ShowGoods(reward);
         ResourceManager.Load(GetPicture(reward, article), OnIconLoaded);
         ShowCards(reward.Type == Kind.BallCard, cardsToCome);
     }
@@ -104,6 +109,16 @@ public sealed class UIBagRewardItem : BaseBehaviour
         var before = Math.Max(0, mShownCards - _CurrentReward.Quantity);
         _ProgressBar.Value = mRequiredCards == 0 ? 1 : (float)before / mRequiredCards;
         ShowCount();
+    }
+
+    /// <summary>They have a line less than articles, and a larger picture in its place.</summary>
+    private void ShowGoods(BagManager.Reward reward)
+    {
+        const float line = 36;
+        _ItemSprite.SpriteName = GetSprite(reward);
+        _Plate.Size -= new Vector2(0, line);
+        _Picture.LocalPosition -= new Vector3(0, line / 2, 0);
+        _Picture.LocalScale *= (_Picture.Size.Y + line) / _Picture.Size.Y;
     }
 
     private void ShowArticle(AbstractArticle article)
