@@ -158,12 +158,15 @@ internal sealed class BodyRig
             PoseSleeve();
         }
 
-        /// <summary>The shirt was cut for an arm that hangs: from there its sleeve takes the shortest way to where the arm points.</summary>
+        /// <summary>
+        /// The shirt was cut for an arm that hangs: from there its sleeve takes the shortest way to where the arm points.
+        /// Its armpit goes up with the shoulder and stays nearly upright.
+        /// </summary>
         private void PoseSleeve()
         {
             var down = -Vector3.UnitY;
             var way = Maths.FromTo(Vector3.Transform(down, hanging), Vector3.Transform(down, arm.Upper.LocalRotation));
-            armpit.LocalRotation = Quaternion.Slerp(Quaternion.Identity, way, 0.15f) * hanging;
+            armpit.LocalRotation = Quaternion.Slerp(Quaternion.Identity, Quaternion.Conjugate(shoulder.LocalRotation), 0.7f) * hanging;
             sleeve.LocalRotation = Quaternion.Conjugate(arm.Upper.LocalRotation) * way * hanging;
         }
 

@@ -81,7 +81,8 @@ internal sealed class Rig
         var over = Fade(1.60f, 1.64f, p.Y);
         var arm = Arm(p) * (1 - over);
         var leg = Leg(p) * (1 - arm);
-        var trunk = 1 - arm - leg;
+        var side = Side(p) * (1 - arm - leg);
+        var trunk = 1 - arm - leg - side;
 
         var waist = Fade(1.03f, 1.17f, p.Y);
         var chest = Fade(1.18f, 1.33f, p.Y);
@@ -95,9 +96,9 @@ internal sealed class Rig
         shares[4] = trunk * neck * head;
 
         Span<float> limbs = stackalloc float[LeftOffset];
-        limbs[0] = trunk * chest * (1 - neck) * shoulder;
-        var onArm = OnArm(p);
-        limbs[1] = arm * (1 - onArm);
+        var (onArm, below) = (OnArm(p), BelowShoulder(p));
+        limbs[0] = trunk * chest * (1 - neck) * shoulder + arm * (1 - onArm) * (1 - below);
+        limbs[1] = side + arm * (1 - onArm) * below;
         if (isSleeved) limbs[2] = arm * onArm;
         else Chain(limbs[3..6], arm * onArm,
             Fade(-0.032f, 0.032f, -stance.UpperArm.ToLocal(p).Y - 0.29f),
@@ -127,6 +128,11 @@ internal sealed class Rig
         return Fade(-0.070f + 0.045f * ribs, 0.010f + 0.045f * top, TorsoShape.Armhole(p));
     }
 
+    /// <summary>A shirt's side is drawn up with the armpit, the less the lower. Else it would spread like a wing from there to the sleeve.</summary>
+    private static float Side(Vector3 p) => 0.9f * Fade(0.10f, 0.165f, p.X) * Fade(1.10f, 1.32f, p.Y) * BelowShoulder(p);
+
+    private static float BelowShoulder(Vector3 p) => Fade(1.41f, 1.35f, p.Y);
+
     /// <summary>
     /// Up to here a place stays with the shoulder, from here on it goes all of the arm's way. A sleeve stays round over its whole edge.
     /// Its outer side turns towards the neck when the arm goes up: it follows from the shoulder on, or a notch would open there.
@@ -136,7 +142,7 @@ internal sealed class Rig
     {
         var arm = stance.UpperArm.ToLocal(p);
         var (outer, inner) = (Fade(-0.02f, 0.05f, arm.X), Fade(0.01f, -0.05f, arm.X));
-        return Fade(-0.03f + 0.11f * outer + 0.02f * inner, -0.12f + 0.06f * outer - 0.04f * inner, arm.Y) * Fade(-0.050f, 0, TorsoShape.Armhole(p));
+        return Fade(-0.03f + 0.11f * outer + 0.02f * inner, -0.12f + 0.06f * outer + 0.02f * inner, arm.Y) * Fade(-0.050f, 0, TorsoShape.Armhole(p));
     }
 
     /// <summary>The leg begins at the groin, which rises to the side. The seat stays with the hips when a knee goes up.</summary>
