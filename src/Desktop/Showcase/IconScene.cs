@@ -79,25 +79,33 @@ internal static class IconScene
             {
                 model?.DestroyNow();
                 model = place();
+                var isDrawing = bundle.EndsWith(".svg", StringComparison.Ordinal);
                 var size = bundle switch
                 {
                     "hosts.gpak" => HostSize,
                     "lockerroomflags.gpak" => OutfitSize,
                     // Large on the card of a prize, with prints that one wants to read.
                     "ballicons.gpak" or "shirticons.gpak" => PrizeSize,
+                    _ when isDrawing => PrizeSize,
                     "bagicons.gpak" => BagSize,
                     "storeicons.gpak" => GoodsSize,
                     _ => IconSize,
                 };
                 yield return Wait.EndOfFrame;
+                var picture = Photograph.Take(camera, bundle == Room ? size * TeamSize : size, size);
+                if (isDrawing)
+                {
+                    Photograph.PutInto(bundle, (name, picture));
+                    continue;
+                }
                 var folder = Path.Combine(Photograph.ContentFolder(), bundle == Room ? "wardrobe" : "pictures", bundle);
                 Directory.CreateDirectory(folder);
-                File.WriteAllBytes(Path.Combine(folder, name + ".png"), Picture.EncodePng(Photograph.Take(camera, bundle == Room ? size * TeamSize : size, size)));
+                File.WriteAllBytes(Path.Combine(folder, name + ".png"), Picture.EncodePng(picture));
             }
             Log.Message($"Icons taken: {wanted.Count}");
         }
 
-        /// <summary>Each with what places its model before the camera.</summary>
+        /// <summary>Each with what places its model before the camera. Some belong into a drawing instead of a bundle.</summary>
         private IEnumerable<(string Bundle, string Name, Func<SceneObject> Place)> Icons()
         {
             foreach (var shirt in articles.shirts)
@@ -121,6 +129,9 @@ internal static class IconScene
             foreach (var pack in packs) yield return ("storeicons.gpak", pack, () => Goods(pack));
             foreach (var season in seasons) yield return ("storeicons.gpak", "Offer" + season, () => Parcel(season));
             yield return ("storeicons.gpak", "Trophy", Trophy);
+            yield return ("screens/common.gpak/art/icons/gift-photo.svg", "GiftSign", () => Goods("GiftSign"));
+            // The drawing dyes what is red.
+            yield return ("screens/common.gpak/art/surfaces/tile.svg", "Back", () => Garment(articles.shirts[1], Footballer.Shirt, 1.305f, 0.25f, 0, slope: 22));
             yield return (Room, "Team", Team);
             yield return ("hosts.gpak", "Oruna", () => Host("Kofi", "Buzz", 1, 156));
             yield return ("hosts.gpak", "Tavik", () => Host("Enzo", "Curls", 4, 156));
@@ -143,13 +154,13 @@ internal static class IconScene
             return team;
         }
 
-        private SceneObject Garment(Shirt set, string part, float height, float reach, float turn)
+        private SceneObject Garment(Shirt set, string part, float height, float reach, float turn, float slope = 0)
         {
             var figure = Figure(turn);
             ShowOnly(figure, set, part);
             var isBoot = part == Footballer.Shoes && !Footballer.RendererOf(figure, part).Materials.Any();
             if (part == Footballer.Shoes) Aim(isBoot ? 0.13f : height, isBoot ? 0.26f : reach, slope: 26, side: -0.045f);
-            else Aim(height, reach);
+            else Aim(height, reach, slope);
             return figure;
         }
 
@@ -348,6 +359,7 @@ internal static class IconScene
                     Thing("Bolt", Vector3.UnitZ * -0.09f, default, 1.08f);
                     foreach (var bolt in goods.Children.ToArray()) Outline(bolt);
                     break;
+                case "GiftSign": Thing("Gift", new Vector3(0, -0.15f, 0), default, 1.15f); break;
                 case "Gift":
                     Thing("Gift", new Vector3(-0.015f, -0.15f, 0), default, 1.15f);
                     Thing("Bolt", new Vector3(0.1f, -0.008f, -0.16f), new Vector3(20, -14, -6), 0.72f);

@@ -17,7 +17,7 @@ internal static class StadiumScene
         ["corner"] = (new(-14, 2.4f, -23), new(11, 32, 0)),
         ["net"] = (new(1.8f, 1.5f, -4.5f), new(2, -27, 0)),
         ["goal"] = (new(2.5f, 1.2f, -6), new(-4, -20, 0)),
-        ["spot"] = (new(0, 1.25f, -10.6f), new(2.2f, 0, 0)),
+        ["spot"] = (new(0, 0.4f, -10.6f), new(-0.55f, 0, 0)),
         ["fans"] = (new(3, 3, -4), new(-3, 6, 0)),
         ["beside"] = (new(1.5f, 1.6f, -4.5f), new(6, 31, 0)),
         ["keeper"] = (new(0.4f, 1.7f, 0.9f), new(3, 180, 0)),

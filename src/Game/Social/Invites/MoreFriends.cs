@@ -5,16 +5,19 @@ public sealed class MoreFriends : Component
 {
     private const float Gap = 12;
 
+    /// <summary>How thick the card's lower edge is.</summary>
+    private const float Edge = 6;
+
     /// <summary>The rows of the page.</summary>
     public SceneObject _Above;
     public SceneObject _Card;
     public Label _Hint;
 
-    /// <summary>A button at the lower edge: nothing that the card says lies there.</summary>
+    /// <summary>A button at the lower edge. It lies on the card there, below all that this says.</summary>
     [Optional] public SceneObject _Footer;
 
-    /// <summary>Where the page ends with the window, the card at its lower edge goes on so far below both: the player stands behind it, and no boots peep out.</summary>
-    public float _Overhang;
+    /// <summary>The grass between the card and the lower edge of the window. The player stands behind the card, and no legs peep out below it.</summary>
+    public SceneObject _Ground;
 
     /// <summary>Its list, and the large cards in the place of a short one.</summary>
     private List<PageEnd> ends;
@@ -57,12 +60,14 @@ public sealed class MoreFriends : Component
         var fits = rows > 0 && all <= room;
         _Card.SetActive(fits);
         var isApart = !Screen.IsWide && room - rows - height >= ChosenFriend.LeastRoom;
-        card.Size = card.Size with { Y = isApart ? height + footer + _Overhang : height };
+        card.Size = card.Size with { Y = isApart ? height + footer : height };
+        _Ground.SetActive(isApart);
         var spare = fits && !isApart && !Screen.IsWide ? Math.Min(room - all, HeightOf(_Above) - rows) : 0;
         foreach (var end in ends) if (end.IsSeen) rows = Math.Max(rows, end.Height + end.Fill(spare));
         var top = Screen.IsWide ? Math.Min(((fits ? all : rows) - room) / 2, 0) : 0;
         Place(_Above.Transform, top);
         Place(card, isApart ? height - room : top - rows - Gap);
+        if (_Footer) Place(_Footer.Transform, isApart ? Edge + Gap : 0);
     }
 
     private static float HeightOf(SceneObject widget) => ((WidgetTransform)widget.Transform).Size.Y;
