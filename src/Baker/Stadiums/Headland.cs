@@ -43,7 +43,7 @@ internal sealed class Headland(Builder view, Vector3 shore)
         AddMountains(36, 35, 0.42f);
         AddVillage();
         AddLand();
-        for (var i = 0; i < 110; i++) AddBush(Ground((2 * chance.NextSingle() - 1) * Half, 5 + chance.NextSingle() * (Depth - 5)));
+        for (var i = 0; i < 110; i++) AddBush(Built((2 * chance.NextSingle() - 1) * Half, 5 + chance.NextSingle() * (Depth - 5)));
         foreach (var x in new[] { -58f, -41f, -36f, -10f, -5f, 9f, 23f, 27f, 44f, 52f }) AddPalm(Ground(x, Depth - 0.5f), 5.2f + 1.8f * chance.NextSingle());
         // Behind the crest, whose grass hides its foot.
         AddLighthouse(Ground(Top, Depth + 1));
@@ -59,6 +59,15 @@ internal sealed class Headland(Builder view, Vector3 shore)
         return shore + new Vector3(x, hills * Shape.Fade(-1, Depth, z) + 0.9f * Noise.At(new Vector3(x * 0.2f, 0, z * 0.2f)), z);
 
         float Hill(float middle, float wide) => MathF.Exp(-(x - middle) * (x - middle) / (wide * wide));
+    }
+
+    /// <summary>The ground with a level place below each house.</summary>
+    private Vector3 Built(float x, float z)
+    {
+        var place = Ground(x, z);
+        foreach (var house in houses)
+            place.Y = MathF.Max(place.Y, float.Lerp(place.Y, house.Y, Shape.Fade(3, 2.1f, new Vector2(place.X - house.X, place.Z - house.Z).Length())));
+        return place;
     }
 
     /// <summary>A ridge that is little more than an outline, paler towards its foot.</summary>
@@ -89,9 +98,9 @@ internal sealed class Headland(Builder view, Vector3 shore)
         for (var x = -Half; x <= Half; x++)
             for (var z = 0; z < rows; z++)
             {
-                var place = Ground(x, z);
+                var place = Built(x, z);
                 var color = Color.Lerp(Color.Lerp(meadow, bush, 0.5f * Shape.Fade(-0.3f, 0.4f, Noise.At(place * 0.2f))), sand, Shape.Fade(2.4f, 0.9f, place.Y - shore.Y));
-                var corner = view.Add(place, Maths.Direction(Vector3.Cross(Ground(x, z + 1) - place, Ground(x + 1, z) - place)), default, Color.Lerp(color, color * shade, ShadowAt(place)));
+                var corner = view.Add(place, Maths.Direction(Vector3.Cross(Built(x, z + 1) - place, Built(x + 1, z) - place)), default, Color.Lerp(color, color * shade, ShadowAt(place)));
                 if (x == -Half || z == 0) continue;
                 view.Triangle(corner - rows - 1, corner - rows, corner);
                 view.Triangle(corner - rows - 1, corner, corner - 1);

@@ -173,10 +173,10 @@ internal sealed partial class Life
         works.Add(cup, "Trophy").Add(Position(-16.7f, 1.8f, 3.6f), Euler(0, -35, 0), new XAttribute("scale", 4.2f));
     }
 
-    /// <summary>Television follows the great nights from a car on rails; who films sits beside it, where both are seen.</summary>
+    /// <summary>Television follows the great nights from a car on rails, on which who films sits behind it.</summary>
     private void AddRailCamera()
     {
-        const float middle = 17, reach = 1.3f, away = 3.4f, floor = 0.27f, half = reach + 1.3f, sleepers = 8, lens = -0.55f;
+        const float middle = 17, reach = 1.3f, away = 3.4f, floor = 0.27f, half = reach + 1.3f, sleepers = 8;
         var rails = new Builder();
         for (var i = 0; i < sleepers; i++)
             rails.Box(new(middle - half + 2 * half * (i + 0.5f) / sleepers, 0.03f, away), Vector3.UnitX * 0.22f, Vector3.UnitY * 0.06f, Vector3.UnitZ * 1.8f, Color.Parse("#6E5442"));
@@ -184,24 +184,25 @@ internal sealed partial class Life
         works.Add("Rails", rails, "Paint");
         var car = new Builder();
         var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
-        car.Box(y * 0.2f + z * 0.3f, x * 2.4f, y * 0.14f, z * 1.7f, Color.Parse("#D8A02C"), hasFloor: true);
-        foreach (var (left, ahead) in new[] { (-0.36f, -0.3f), (0.3f, -0.36f), (-0.05f, 0.36f) }) car.Tube(new(lens + left, floor, ahead), new(lens, 1.15f, 0), 0.035f, 5, Color.Parse("#AEB6C3"));
+        car.Box(y * 0.2f + z * 0.3f, x * 1.7f, y * 0.14f, z * 1.7f, Color.Parse("#D8A02C"), hasFloor: true);
         works.Add("RailCar", car, "Paint", castsShadows: true).Add(
             Position(middle, 0, away), XElement.Parse("""<Body IsKinematic="true"/>"""), XElement.Parse($"""<BackAndForth distanceLeft="{Text(reach)}" moveTime="9"/>"""),
-            XElement.Parse("""<CapsuleCollider Radius="0.9" Height="1.8" Center="0,0.9,0.2"/>"""), Television(lens), Sitter(1, new Vector3(0.8f, floor, 0.35f), middle));
+            XElement.Parse("""<CapsuleCollider Radius="0.9" Height="1.8" Center="0,0.9,0.2"/>"""), Sitter(1, new Vector3(0, floor, 0.7f), middle, Television()));
     }
 
-    private XElement Television(float side)
+    /// <summary>It stands on a pillar before a sitter, who looks over it and holds it with both hands.</summary>
+    private XElement Television()
     {
         var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
         var lens = new Builder();
-        lens.Box(y * 0.2f, x * 0.34f, y * 0.36f, z * 0.7f, Color.Parse("#D5DBE4"), hasFloor: true);
-        lens.Tube(new(0, 0.2f, 0.35f), new(0, 0.2f, 0.75f), 0.13f, 9, black);
-        lens.Ball(new(0, 0.2f, 0.74f), new Vector3(0.12f, 0.12f, 0.03f), 9, 4, Color.Parse("#7FC4F0"));
-        lens.Box(new(0, 0.43f, 0.1f), x * 0.08f, y * 0.08f, z * 0.08f, Color.Parse("#FF3B30"));
+        lens.Box(Vector3.Zero, x * 0.34f, y * 0.34f, z * 0.66f, Color.Parse("#D5DBE4"), hasFloor: true);
+        lens.Tube(new(0, 0, 0.33f), new(0, 0, 0.66f), 0.14f, 9, black);
+        lens.Ball(new(0, 0, 0.65f), new Vector3(0.12f, 0.12f, 0.03f), 9, 4, Color.Parse("#7FC4F0"));
+        lens.Box(new(0.12f, 0.2f, 0.25f), x * 0.07f, y * 0.07f, z * 0.07f, Color.Parse("#FF3B30"));
+        lens.Tube(new(0, -0.85f, 0), new(0, -0.17f, 0), 0.05f, 7, Color.Parse("#3C404A"));
         works.AddMesh("Television", lens);
         var television = Model("Television", "Paint", castsShadows: true);
-        television.Add(Position(side, 1.12f, 0), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball"/>"""));
+        television.Add(Position(0, 0.39f, 0.6f));
         return television;
     }
 }

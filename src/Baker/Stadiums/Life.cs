@@ -83,12 +83,13 @@ internal sealed partial class Life(Works works, StadiumStyle style)
     /// <summary>A man on a stool whose camera follows the ball.</summary>
     /// <param name="look">Which of the two he is.</param>
     /// <param name="side">How far right of the goal he sits, which he faces.</param>
-    private static XElement Sitter(int look, Vector3 place, float side)
+    /// <param name="held">What turns with him.</param>
+    private static XElement Sitter(int look, Vector3 place, float side, params XElement[] held)
     {
         var man = Model("PhotographerLegs", "Building", castsShadows: true);
         man.Add(Position(place.X, place.Y, place.Z), Euler(0, 180 + side * 2.4f, 0));
         var trunk = Model("Photographer" + look, "Building", castsShadows: true);
-        trunk.Add(Position(0, 0.47f, 0), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball" OnlyAhead="true"/>"""));
+        trunk.Add(Position(0, 0.47f, 0), XElement.Parse("""<ObLookAt _LookAtObjectName="Ball" OnlyAhead="true"/>"""), held);
         man.Add(trunk);
         return man;
     }

@@ -289,6 +289,7 @@ internal sealed class StadiumBuilder(Works works, StadiumStyle style)
             });
             var light = mood.Write(name, isFirst: !lights.HasElements);
             light.Add(country.Select((_, i) => Model("Country" + i, "Country_" + name)), Model("Lamps", "Lamps_" + name));
+            if (mood.Lamps == 0 && style.Surroundings == Surroundings.Sea) light.Add(Clouds.Add(works));
             if (mood.Lamps > 0 && !halos.IsEmpty) light.Add(Model("Halos", StadiumImporter.Shared + "/Glow"));
             if (mood.Lamps > 0 && !beams.IsEmpty) light.Add(Model("Beams", "Beams"));
             if (mood.Lamps > 0) light.Add(glows.Select(g => Effects.Glow(g.Place, g.Toward, mood.Lamps)));

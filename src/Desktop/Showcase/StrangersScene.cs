@@ -19,14 +19,20 @@ internal static class StrangersScene
         // Two metres from top to bottom, as a StandingView shows them.
         (camera.Transform.LocalPosition, camera.Transform.LocalEuler) = (new Vector3(0, 0.92f, 8), new Vector3(0, 180, 0));
         camera.Add<Camera>(static c => (c.FieldOfView, c.Clear, c.Background) = (14.25f, ClearMode.Color, Color.Clear));
-        // From straight behind: only their outline shines, on both sides.
+        // From straight behind their outline shines, on both sides.
         var lamp = new SceneObject("Lamp", scene);
         lamp.Add<Light>(static l => (l.Color, l.Intensity, l.CastsShadows) = (Color.White, 50, true));
+        // Two nearer ones give arms and clothes some form, and end below the face.
+        foreach (var side in new[] { -1, 1 })
+        {
+            var edge = new SceneObject("Edge", scene) { Transform = { LocalPosition = new Vector3(side, 1, -0.7f) } };
+            edge.Add<Light>(static l => (l.Kind, l.Color, l.Intensity, l.Range) = (LightKind.Point, Color.White, 600, 1.4f));
+        }
         // The haze leaves a hint of the kit and nothing of the face.
         new SceneObject("Atmosphere", scene).Add<Atmosphere>(static a =>
         {
-            (a.AmbientSky, a.AmbientGround) = (Color.Parse("#2C2C2C"), Color.Parse("#1C1C1C"));
-            (a.FogColor, a.FogStart, a.FogEnd) = (Color.Parse("#262626"), 0, 11);
+            (a.AmbientSky, a.AmbientGround) = (Color.Parse("#484848"), Color.Parse("#1C1C1C"));
+            (a.FogColor, a.FogStart, a.FogEnd) = (Color.Parse("#363636"), 0, 11);
             (a.Saturation, a.Shade, a.Shine) = (0, Color.Parse("#3474F0"), Color.Parse("#98C4FF"));
         });
         new SceneObject("Studio", scene).Add<Studio>(studio => studio.Strangers =
