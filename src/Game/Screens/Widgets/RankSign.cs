@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ostrelle.Game;
 
-/// <summary>A player's rank; the first ones stand on shields.</summary>
+/// <summary>A player's rank on a shield; those of the first ones shine.</summary>
 public sealed class RankSign : Component
 {
     /// <summary>The sprites of the first ranks: "1,GoldShield,2,SilverShield" and so on.</summary>
@@ -12,7 +12,7 @@ public sealed class RankSign : Component
 
     public void Show(int rank)
     {
-        Object.Get<SpriteWidget>().SpriteName = FindShield(rank) ?? "pill";
+        Object.Get<SpriteWidget>().SpriteName = FindShield(rank) ?? "PlainShield";
         _Number.Text = rank.ToString(CultureInfo.CurrentCulture);
     }
 
