@@ -227,6 +227,29 @@ public sealed class UiFriendsTests : ShippedScreenTest
         void Refuse() => WidgetCamera.Click(news.GetInChildren<UiFriendRequestItem>().Object.Find("Refuse"));
     }
 
+    /// <summary>They used to lie far apart instead. In a window that has been widened they have their usual size.</summary>
+    [Fact]
+    public void Few_rows_grow_to_fill_an_upright_page()
+    {
+        (Screen.Width, Screen.Height) = (720, 1280);
+        Answer("/getBuddyRequests", Json.Write(Enumerable.Range(0, 5).Select(static i => new ZVPlayerInfo { _Name = "Cleo", _BuddyCode = "c" + i }).ToList()));
+        UiInbox.ShowInbox(UiInbox.SocialTab);
+        var news = WaitFor<UiInbox>()._SocialPanel;
+        Step(90);
+        CheckRows(195, 220);
+        (Screen.Width, Screen.Height) = (1280, 720);
+        Step(90);
+        CheckRows(160, 160);
+
+        void CheckRows(float least, float most)
+        {
+            var rows = news.Object.GetAllInChildren<UiFriendRequestItem>().ConvertAll(static row => (WidgetTransform)row.Transform);
+            Assert.Equal(5, rows.Count);
+            Assert.All(rows, row => Assert.InRange(row.Size.Y, least, most));
+            Assert.All(rows.Zip(rows.Skip(1)), static pair => Assert.InRange((pair.First.WorldBounds.Min.Y - pair.Second.WorldBounds.Max.Y) / pair.First.Scale.Y, 8, 20));
+        }
+    }
+
     [Theory]
     [InlineData(0, 0, 1, "1 s")]
     [InlineData(0, 1, 59, "1 min")]

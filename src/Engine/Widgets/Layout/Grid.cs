@@ -36,7 +36,7 @@ public sealed class Grid : Arrangement
         set => Cell = new Vector2(Cell.X, value);
     }
 
-    /// <summary>How much further apart its rows lie than their cells ask, to fill a page.</summary>
+    /// <summary>How much higher its rows are than their cells ask, to fill a page.</summary>
     [Runtime] public float Spread { get; set; }
 
     /// <summary>How many of them its children fill.</summary>
@@ -46,7 +46,7 @@ public sealed class Grid : Arrangement
     public float TopOf(int row) => -row * (Cell.Y + Spread) + (Heading >= 0 && row > Heading ? HeadingSaves : 0);
 
     internal override Vector2 ChildOrigin =>
-        new((Cell.X - (SharedGap > 0 ? Area.Size.X : Measure().X)) / 2, (Area.Size.Y - Cell.Y) / 2);
+        new((Cell.X - (SharedGap > 0 ? Area.Size.X : Measure().X)) / 2, (Area.Size.Y - Cell.Y - Spread) / 2);
 
     internal override Vector2 RoomOf(WidgetTransform child) => Cell;
 

@@ -94,5 +94,13 @@ public partial class ZVUIMenu
     {
         var (row, column) = Math.DivRem(item.GetIndex(), Columns);
         item.transform.LocalPosition = new Vector3(column * _Grid.CellWidth, _Grid.TopOf(row), item.transform.LocalPosition.Z);
+        if (!Screen.IsWide && _TemplateWidget) Grow((WidgetTransform)item.transform, (WidgetTransform)_TemplateWidget.Transform);
+    }
+
+    /// <summary>Only an upright page asks its rows to fill it. The template never wakes, and keeps the height that they have there.</summary>
+    private void Grow(WidgetTransform item, WidgetTransform template)
+    {
+        var height = template.SizeRule.Height;
+        item.SizeRule = item.SizeRule with { Height = height with { Units = height.Units + _Grid.Spread } };
     }
 }

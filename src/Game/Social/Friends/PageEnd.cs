@@ -3,7 +3,7 @@ namespace Ostrelle.Game;
 /// <summary>On what a page that may be short consists of: in an upright window the player's figure has the room between its rows and the card below them.</summary>
 public sealed class PageEnd : Component
 {
-    /// <summary>Between two rows; with more of it they would no longer look like one list.</summary>
+    /// <summary>A row that grew by more would look empty.</summary>
     private const float MostSpread = 30;
 
     /// <summary>It lies at the lower edge, and he stands behind it.</summary>
@@ -20,7 +20,7 @@ public sealed class PageEnd : Component
     /// <summary>The edge that he is next to, above the middle of the screen and in its units.</summary>
     [Runtime] public float Edge => IsCard ? Area.WorldBounds.Max.Y : Area.WorldBounds.Min.Y;
 
-    /// <summary>Lets the rows of a list lie further apart, and says how much of the room that fills.</summary>
+    /// <summary>Lets the rows of a list grow, and says how much of the room that fills.</summary>
     public float Fill(float room)
     {
         if (Get<Grid>() is not { Rows: > 0 and var count } rows) return 0;

@@ -1,8 +1,7 @@
 namespace Ostrelle.Game;
 
 /// <summary>Players from all over the world who are no friends yet, on a few rows.</summary>
-/// <param name="onShown">Others have come into sight.</param>
-internal sealed class Strangers(UiFriendItem[] rows, Action onShown = null)
+internal sealed class Strangers(UiFriendItem[] rows)
 {
     private List<ZVPlayerInfo> players = [];
 
@@ -11,9 +10,6 @@ internal sealed class Strangers(UiFriendItem[] rows, Action onShown = null)
 
     /// <summary>The next player to be shown: each answer brings others into sight.</summary>
     private int mCurrentIndex;
-
-    /// <summary>The last ones first: as long as there are enough, no row shows these.</summary>
-    public IEnumerable<ZVPlayerInfo> Others => players.AsEnumerable().Reverse();
 
     public void Load()
     {
@@ -43,7 +39,6 @@ internal sealed class Strangers(UiFriendItem[] rows, Action onShown = null)
         Utilities.ShuffleList(players);
         players = ZVPlayerInfo.Sort(players.DistinctBy(static player => player._UUID));
         Show();
-        onShown?.Invoke();
     }
 
     /// <summary>Who has connected an account is there twice: his code stays the same.</summary>

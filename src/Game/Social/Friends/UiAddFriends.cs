@@ -11,9 +11,6 @@ public sealed class UiAddFriends : GuiPanel
     public Label _BuddyCode;
     public UiFriendItem[] _RandomPlayers;
 
-    /// <summary>The player is seen among some more of them.</summary>
-    public UIProfilePicture2D[] _Faces;
-
     /// <summary>For who has no account on the social network: his friends there come with it.</summary>
     public SceneObject _Connect;
 
@@ -49,13 +46,8 @@ public sealed class UiAddFriends : GuiPanel
         _Input.Value = "";
         _BuddyCode.Text = UserData.pBudyCode;
         _Connect.SetActive(!FacebookManager.pIsLoggedIn);
-        strangers ??= new Strangers(_RandomPlayers, ShowFaces);
+        strangers ??= new Strangers(_RandomPlayers);
         strangers.Load();
-    }
-
-    private void ShowFaces()
-    {
-        foreach (var (face, player) in _Faces.Zip(strangers.Others)) face.UserID = player._UUID;
     }
 
     private void OnClickAdd(string code)
