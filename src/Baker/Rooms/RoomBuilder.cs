@@ -15,9 +15,6 @@ internal sealed partial class RoomBuilder(RoomStyle style)
     private const float Ceiling = 3.3f;
     private const float Board = 0.13f;
 
-    /// <summary>How far the hooks of the player's locker are from its middle.</summary>
-    private const float Hook = 0.23f;
-
     /// <summary>Light changes within such a length, so nothing is made of longer pieces.</summary>
     private const float Piece = 0.16f;
 
@@ -90,8 +87,8 @@ internal sealed partial class RoomBuilder(RoomStyle style)
         // His own place has a board for the name, the others show what lies behind it.
         if (number == 0) Bar(new(x - 0.37f, Shelf + 0.075f, front - 0.025f), new(0.74f, 0.19f, 0.03f), style.Cushion);
         else Clay.Thing(Towels(white, style.Cushion), new(x, Shelf + 0.04f, front - 0.2f), 0);
-        // His own hooks are free; the others' one holds a shirt, which has room in the middle only.
-        foreach (var side in number == 0 ? [-Hook, Hook] : new[] { 0f }) AddHook(new(x + side, Shelf - 0.28f, Wall + 0.02f));
+        // He wears his shirt, and a hook would stand behind his head.
+        if (number != 0) AddHook(new(x, Shelf - 0.28f, Wall + 0.02f));
         AddThings(x, number);
     }
 

@@ -84,6 +84,9 @@ internal static class GlyphAtlas
                 if (outline > 0) (paint.Style, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, outline * 2);
                 canvas.Translate(-box.Left, -box.Top);
                 canvas.DrawPath(path, paint);
+                // A line much wider than a letter's hole leaves a speck open in its middle, which a narrower one closes.
+                paint.StrokeWidth = outline;
+                if (outline > 0) canvas.DrawPath(path, paint);
             }
         }
         return Show(x, y, box.Width, box.Height, new Vector2(box.Left, -box.Bottom));

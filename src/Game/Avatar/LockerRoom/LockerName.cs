@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>Writes the name from the player's shirt over his hook.</summary>
+/// <summary>Writes the name from the player's shirt over his place.</summary>
 public sealed class LockerName : Component
 {
     /// <summary>The board's, in metres, without its margins.</summary>
