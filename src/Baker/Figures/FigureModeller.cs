@@ -39,7 +39,7 @@ internal sealed class FigureModeller
         Func<Mesh>[] makers =
         [
             () => Assemble("Player_Geo", skinShadow, [.. Formed([head.Make(3200, faces), .. Both(arm.Make(720)), .. Both(leg.Make(300))]), .. new EyesShape(head, faces).Make()]),
-            () => Assemble("Shirt_Geo", clothShadow, [.. Formed(shirt.Make(2700))]),
+            () => Assemble("Shirt_Geo", clothShadow, [.. Formed(shirt.Make(2640))]),
             () => Assemble("Pants_Geo", clothShadow, [.. Formed([shorts.Make(1100)])]),
             () => Assemble("Socks_Geo", clothShadow, [.. Formed(Both(sock.Make(320)))]),
             () => Assemble("Shoe_Geo", clothShadow, [.. Both(shoe.Make(500))]),

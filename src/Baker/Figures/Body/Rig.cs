@@ -81,8 +81,8 @@ internal sealed class Rig
         var over = Fade(1.60f, 1.64f, p.Y);
         var arm = Arm(p) * (1 - over);
         var leg = Leg(p) * (1 - arm);
-        var side = Side(p) * (1 - arm - leg);
-        var trunk = 1 - arm - leg - side;
+        var drawn = DrawnUp(p) * (1 - arm - leg);
+        var trunk = 1 - arm - leg - drawn;
 
         var waist = Fade(1.03f, 1.17f, p.Y);
         var chest = Fade(1.18f, 1.33f, p.Y);
@@ -98,7 +98,7 @@ internal sealed class Rig
         Span<float> limbs = stackalloc float[LeftOffset];
         var (onArm, below) = (OnArm(p), BelowShoulder(p));
         limbs[0] = trunk * chest * (1 - neck) * shoulder + arm * (1 - onArm) * (1 - below);
-        limbs[1] = side + arm * (1 - onArm) * below;
+        limbs[1] = drawn + arm * (1 - onArm) * below;
         if (isSleeved) limbs[2] = arm * onArm;
         else Chain(limbs[3..6], arm * onArm,
             Fade(-0.032f, 0.032f, -stance.UpperArm.ToLocal(p).Y - 0.29f),
@@ -109,9 +109,11 @@ internal sealed class Rig
             Fade(0.045f, 0.000f, foot.Y - 0.2f * foot.Z),
             Fade(0.115f, 0.155f, foot.Z));
 
-        var right = Fade(-0.02f, 0.02f, world.X);
         for (var i = 0; i < LeftOffset; i++)
         {
+            // Both armpits draw at the chest, each the more the nearer it is.
+            var middle = i == 1 ? 0.12f : 0.02f;
+            var right = Fade(-middle, middle, world.X);
             shares[FirstRight + i] = limbs[i] * right;
             shares[FirstRight + LeftOffset + i] = limbs[i] * (1 - right);
         }
@@ -128,8 +130,16 @@ internal sealed class Rig
         return Fade(-0.070f + 0.045f * ribs, 0.010f + 0.045f * top, TorsoShape.Armhole(p));
     }
 
-    /// <summary>A shirt's side is drawn up with the armpit, the less the lower. Else it would spread like a wing from there to the sleeve.</summary>
-    private static float Side(Vector3 p) => 0.9f * Fade(0.10f, 0.165f, p.X) * Fade(1.10f, 1.32f, p.Y) * BelowShoulder(p);
+    /// <summary>
+    /// A shirt's side is drawn up with the armpit, the less the lower. Else it would spread like a wing from there to the sleeve.
+    /// The chest comes half the way along, or letters and stripes across it would bend up at their ends.
+    /// The back's middle stays, or the name on it would be squeezed.
+    /// </summary>
+    private static float DrawnUp(Vector3 p)
+    {
+        var chest = 0.5f * Fade(1.40f, 1.22f, p.Y) * Fade(-0.04f, 0.04f, p.Z);
+        return 0.9f * Maths.Lerp(chest, 1, Fade(0.09f, 0.175f, p.X)) * Fade(1.12f, 1.34f, p.Y) * BelowShoulder(p);
+    }
 
     private static float BelowShoulder(Vector3 p) => Fade(1.41f, 1.35f, p.Y);
 

@@ -98,14 +98,14 @@ internal sealed class ShirtShape(Stance stance)
     }
 
     /// <summary>
-    /// With few triangles an edge is jagged, a shoulder has corners where it stands against the light, and what is painted below the
+    /// With few triangles an edge is jagged, a shoulder has corners where it stands against the light, and what is painted beside the
     /// armpit goes up in steps with the arm.
     /// </summary>
     private float Care(Vector3 world)
     {
         var p = Mirrored(world);
         var isEdge = MathF.Min(MathF.Abs(p.Y - Hem - 0.005f), MathF.Abs(FromCuff(stance.UpperArm.ToLocal(p))) + (p.X < 0.2f ? 1 : 0)) < 0.014f;
-        return isEdge ? 12 : 1 + 11 * Fade(1.24f, 1.32f, p.Y) * Fade(0.08f, 0.14f, p.X);
+        return isEdge ? 12 : 1 + 11 * Fade(1.20f, 1.26f, p.Y) * Fade(0.05f, 0.10f, p.X);
     }
 
     private Vector2 Unwrap(Vector3 p, Vector3 middle)
