@@ -42,6 +42,7 @@ public sealed class ChosenFriend : BaseBehaviour
     private StandingView view;
     private ZVPlayerInfo friend;
     private bool isShown;
+    private bool hasPlate = true;
 
     /// <summary>What he may stand between in an upright window.</summary>
     private List<PageEnd> ends;
@@ -69,6 +70,13 @@ public sealed class ChosenFriend : BaseBehaviour
     public void Hide()
     {
         isShown = false;
+        Follow();
+    }
+
+    /// <summary>While friends are being blocked it has nothing to offer, and would only hide his legs.</summary>
+    public void ShowPlate(bool on)
+    {
+        hasPlate = on;
         Follow();
     }
 
@@ -127,7 +135,7 @@ public sealed class ChosenFriend : BaseBehaviour
         var isHere = isShown && (Screen.IsWide || FindPlace().Metre > 0);
         _Stage.SetActive(isHere);
         _Dusk.SetActive(isShown && (Screen.IsWide || !isHere));
-        if (_Plate) _Plate.Object.SetActive(isHere && friend is not null);
+        if (_Plate) _Plate.Object.SetActive(isHere && friend is not null && hasPlate);
         if (!isHere) Leave();
         else if (friend is not null) ShowFriend();
         else if (PlayerModelAligner.HasInstance()) Present(PlayerModelAligner.Instance, PositionMode.ChallengeAcceptedFromLeft);

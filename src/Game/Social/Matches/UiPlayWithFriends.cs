@@ -95,7 +95,7 @@ public sealed partial class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
         FriendManager.OnFriendStatusChangedEvent.Add(ShowNews);
         ZVNotificationManager.OnUpdateChallengesCount.Add(this, _ => ShowNews());
         _FriendsUI._FriendsMenu.OnChosen.Add(this, _ => ShowCompany());
-        _FriendsUI._FriendsMenu.OnEdit.Add(this, _Company._Plate.EnableEditMode);
+        _FriendsUI._FriendsMenu.OnEdit.Add(this, isEditing => _Company.ShowPlate(!isEditing));
         Screen.ShapeChanged.Add(ShowCompany);
     }
 
