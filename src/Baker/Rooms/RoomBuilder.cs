@@ -84,11 +84,13 @@ internal sealed partial class RoomBuilder(RoomStyle style)
         Under(x, Top - 0.05f, front + 0.03f);
         Bar(new(x - Width / 2, Top - 0.05f, Wall), new(Width, 0.05f, Depth + 0.03f), style.DarkWood);
         Bar(new(x - Width / 2 + 0.02f, Shelf + 0.035f, Wall), new(Width - 0.04f, Top - Shelf - 0.08f, 0.02f), style.DarkWood);
-        // His own place has a board for the name, the others show what lies behind it.
+        // His own place has a board for the name. It needs no hook: he wears his shirt.
         if (number == 0) Bar(new(x - 0.37f, Shelf + 0.075f, front - 0.025f), new(0.74f, 0.19f, 0.03f), style.Cushion);
-        else Clay.Thing(Towels(white, style.Cushion), new(x, Shelf + 0.04f, front - 0.2f), 0);
-        // He wears his shirt, and a hook would stand behind his head.
-        if (number != 0) AddHook(new(x, Shelf - 0.28f, Wall + 0.02f));
+        else
+        {
+            Clay.Thing(Towels(white, style.Cushion), new(x, Shelf + 0.04f, front - 0.2f), 0);
+            AddHook(new(x, Shelf - 0.28f, Wall + 0.02f));
+        }
         AddThings(x, number);
     }
 
