@@ -105,7 +105,7 @@ internal static class KitsScene
             foreach (var (i, (shirt, print)) in shirts.Zip(prints).Index())
             {
                 JerseyManager.SetJerseyColor(colors[i % colors.Length]);
-                print.Draw();
+                print.Draw(shirt.SharedMaterial!);
                 print.PrintOn(shirt);
             }
         }

@@ -33,4 +33,7 @@ internal sealed class ShirtStyle
     /// <summary>Whether name and number would drown in the pattern: it leaves a plain field on the back for them.</summary>
     internal bool IsBusy => Pattern is ShirtPattern.Stripes or ShirtPattern.Pinstripes or ShirtPattern.Hoops
         or ShirtPattern.Checks or ShirtPattern.Diamonds or ShirtPattern.Tartan or ShirtPattern.Waves;
+
+    /// <summary>Whether name and number stand on both colours.</summary>
+    internal bool IsHalved => Pattern is ShirtPattern.Halves or ShirtPattern.Quarters;
 }

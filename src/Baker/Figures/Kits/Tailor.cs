@@ -8,7 +8,8 @@ internal static class Tailor
     public static void Make(Source source, string name, ShirtStyle style)
     {
         var colors = FanColors(style).Select((c, i) => $"_FanColor{i + 1}=\"{SeenFromAfar(c)}\" ");
-        Add(source, ShirtPainter.Paint(name, style), Folded(source, "Shirt_Folds") + string.Concat(colors));
+        var back = $"_Back1=\"{style.Base}\" _Back2=\"{(style.IsHalved ? style.Second : style.Base)}\" ";
+        Add(source, ShirtPainter.Paint(name, style), Folded(source, "Shirt_Folds") + back + string.Concat(colors));
     }
 
     /// <summary>

@@ -17,8 +17,17 @@ public sealed class JerseyLogic : Component
     public int renderTextureWidth = 512;
     public int renderTextureHeight = 512;
 
+    /// <summary>Letters no further than this from a colour of the cloth can't be told from it across a pitch.</summary>
+    private const float Alike = 0.5f;
+
+    /// <summary>A shirt's material carries the colours that name and number stand on.</summary>
+    private static readonly string[] backs = ["_Back1", "_Back2"];
+
     private RenderTexture _jerseyRenderTexture;
     private bool isStale;
+
+    /// <summary>The shirt that the picture has been made for; none before the first one.</summary>
+    private Material cloth;
 
     /// <summary>All changes of a frame come into one picture.</summary>
     public void Refresh() => isStale = true;
@@ -36,17 +45,21 @@ public sealed class JerseyLogic : Component
 
     protected override void OnLateFrame()
     {
-        if (!isStale || !Mannequin.HasInstance() || !Mannequin.Instance.shirtRenderer) return;
+        if (!Mannequin.HasInstance() || !Mannequin.Instance.shirtRenderer) return;
+        var shirt = Mannequin.Instance.shirtRenderer;
+        if (!isStale && (!cloth || cloth == shirt.SharedMaterial)) return;
         isStale = false;
-        Draw();
-        PrintOn(Mannequin.Instance.shirtRenderer);
+        Draw(shirt.SharedMaterial);
+        PrintOn(shirt);
     }
 
-    /// <summary>Makes the picture of what stands on the shirt now. The letters have the chosen colour, and an edge that tells them from any cloth.</summary>
-    public void Draw()
+    /// <summary>Makes the picture of what stands on the shirt now. Where the colour would drown in the cloth, it is that of the letters' edge.</summary>
+    public void Draw(Material shirt)
     {
+        cloth = shirt;
         var color = JerseyManager.Instance.jerseyColor;
-        var edge = color is CustomJerseyColor.WHITE or CustomJerseyColor.YELLOW ? CustomJerseyColor.BLACK : CustomJerseyColor.WHITE;
+        var other = color is CustomJerseyColor.WHITE or CustomJerseyColor.YELLOW ? CustomJerseyColor.BLACK : CustomJerseyColor.WHITE;
+        var (letters, edge) = Drowns(color) ? (other, color) : (color, other);
         var screen = jerseyTextureCamera.Object;
         screen.SetActive(true);
         Write(jerseyNameLabel, JerseyManager.jerseyName);
@@ -61,8 +74,11 @@ public sealed class JerseyLogic : Component
 
         void Write(Label label, string text)
         {
-            label.Text = CustomJerseyColorStrings.GetMarkupString(text, color);
+            label.Text = CustomJerseyColorStrings.GetMarkupString(text, letters);
             label.OutlineColor = CustomJerseyColorStrings.ColorOf(edge);
         }
     }
+
+    private bool Drowns(CustomJerseyColor color) => color != CustomJerseyColor.RAINBOW
+        && Array.Exists(backs, back => Color.Distance(CustomJerseyColorStrings.ColorOf(color), cloth.GetColor(back)) < Alike);
 }
