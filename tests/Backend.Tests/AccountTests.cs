@@ -78,7 +78,7 @@ public sealed class AccountTests : ServiceTest
         Assert.Equal(568_800, (long)data["weeklyLBReset"]!); // a Sunday: a whole week ahead
     }
 
-    /// <summary>A game that ended before it had shown an award used to lose it.</summary>
+    /// <summary>A game that ended before it had shown an award used to lose it. A second grant came under the first one's id, and no game took it.</summary>
     [Fact]
     public async Task Awards_are_handed_out_for_a_day_under_the_same_id()
     {
@@ -87,13 +87,15 @@ public sealed class AccountTests : ServiceTest
         await Post("/" + AwardPath, "d1", """{"rewardName":"ServerMessage","id":"hello"}""");
         await Post("/" + AwardPath, "d1", """{"rewardName":"ServerMessage","id":"hello"}""");
         await Post("/" + AwardPath, "d2", """{"rewardName":"ServerMessage"}""");
-        const string both = """[{"rewardName":"ServerAwards","id":"award 1"},{"rewardName":"ServerMessage","id":"hello"}]""";
-        Assert.Equal(both, await Awards("d1"));
+        var both = await Awards("d1");
+        Assert.Matches("""^\[{"rewardName":"ServerAwards","id":"award \w+"},{"rewardName":"ServerMessage","id":"hello"}]$""", both);
         Clock.Now += TimeSpan.FromHours(23);
         await RestartAsync();
         Assert.Equal(both, await Awards("d1"));
         Clock.Now += TimeSpan.FromHours(2);
         Assert.Equal("[]", await Awards("d1"));
+        await Post("/" + AwardPath, "d1", """{"rewardName":"ServerAwards"}""");
+        Assert.DoesNotContain(both[1..both.IndexOf('}')], await Awards("d1"));
 
         async Task<string> Awards(string player) => (await Get("/requestAwardStatus", player))["data"]!.ToJsonString();
     }

@@ -50,9 +50,28 @@ public sealed class RoundTests : BoardTest
         Assert.Equal("[]", prizes[3]);
     }
 
-    private async Task<string> Awards(string player, Func<JsonNode, bool>? which = null)
+    /// <summary>They waited for the guest, as whom he never came again. The second account has been in a league, and has a result of its own for the first week.</summary>
+    [Fact]
+    public async Task A_guest_who_connects_his_account_finds_his_awards_there()
     {
-        var awards = (await Get("/requestAwardStatus", player))["data"]!.AsArray().Where(award => which?.Invoke(award!) != false).ToList();
-        return awards is [{ } award] ? $"{player}: {award["rewardsType"]} {award["Zone"]} {award["rank"]}" : $"[{string.Join(' ', awards)}]";
+        foreach (var guest in (string[])["a", "b"]) await Post("/initGuest", guest, $$"""{"UUID":"{{guest}}"}""");
+        await PostWinnings("18", "Novice", 0, "the key of b");
+        await PostWinnings("b", "Beginner", 70);
+        Clock.Now += TimeSpan.FromDays(7);
+        await PostWinnings("b", "Beginner", 4);
+        await PostWinnings("a", "Beginner", 90);
+        Clock.Now += TimeSpan.FromDays(7);
+        await Awards("a");
+        await Post("/connect", "17", """{"UUID":"a"}""", key: "the key of a");
+        await Post("/connect", "18", """{"UUID":"b"}""", key: "the key of b");
+        Assert.Equal("17: Rare Novice 1", await Awards("17", key: "the key of a"));
+        Assert.Equal("18: None Novice 1, None Novice 2", await Awards("18", key: "the key of b"));
+        Assert.Contains("\"member\":\"17\"", await Ask("17", new() { ["leaderboard_name"] = Week, ["target"] = "getPastWinners" }, "the key of a"));
+    }
+
+    private async Task<string> Awards(string player, Func<JsonNode, bool>? which = null, string? key = null)
+    {
+        var awards = (await Get("/requestAwardStatus", player, key))["data"]!.AsArray().Where(award => which?.Invoke(award!) != false).ToList();
+        return awards.Count == 0 ? "[]" : $"{player}: {string.Join(", ", awards.Select(static award => $"{award!["rewardsType"]} {award["Zone"]} {award["rank"]}"))}";
     }
 }

@@ -46,8 +46,8 @@ internal sealed class AccountStore(IDatabase database, Population population)
     private const int RoomAside = 2 * PlayerProfile.Largest;
 
     /// <summary>
-    /// The social account begins with the guest's profile, unless it has one. His friends and his places on the boards are its
-    /// own from now on. What he saves meanwhile comes before or after all of it.
+    /// The social account begins with the guest's profile, unless it has one. His friends, his places on the boards and what waits for him are
+    /// its own from now on; in a league it stays where it is. What he saves meanwhile comes before or after all of it.
     /// </summary>
     private static readonly string connect = $"""
         INSERT INTO accounts (id, profile) VALUES ($1, $2) ON CONFLICT DO NOTHING;
@@ -64,6 +64,11 @@ internal sealed class AccountStore(IDatabase database, Population population)
         UPDATE challenges SET sender = $0 WHERE sender = $1;
         DELETE FROM board_entries WHERE member = $1 AND board IN (SELECT board FROM board_entries WHERE member = $0);
         UPDATE board_entries SET member = $0 WHERE member = $1;
+        UPDATE board_winners SET member = $0 WHERE member = $1 AND board NOT IN (SELECT board FROM board_winners WHERE member = $0);
+        DELETE FROM awards WHERE account = $1 AND id IN (SELECT id FROM awards WHERE account = $0);
+        UPDATE awards SET award = json_set(award, '$.Zone', own.zone) FROM league_players AS own
+        WHERE awards.account = $1 AND award ->> 'Zone' <> '' AND own.account = $0 AND own.zone <> '';
+        UPDATE awards SET account = $0 WHERE account = $1;
         INSERT INTO league_players (account, zone, prizes, latest) SELECT $0, zone, prizes, latest FROM league_players WHERE account = $1
         ON CONFLICT (account) DO UPDATE SET prizes = league_players.prizes + excluded.prizes;
         DELETE FROM league_players WHERE account = $1;

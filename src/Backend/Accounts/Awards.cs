@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Ostrelle.Backend.Boards;
@@ -11,9 +12,13 @@ internal sealed class AwardStore(IDatabase database, TimeProvider clock)
 {
     private const int SecondsADay = 24 * 60 * 60;
 
-    /// <summary>An award that is named by an id of its own is kept once, however often it comes in.</summary>
+    /// <summary>
+    /// An award that is named by an id of its own is kept once, however often it comes in. Any other one gets an id that never comes again, as
+    /// the numbers of rows do: games remember which awards they have settled.
+    /// </summary>
     public Task AddAsync(string account, string? id, string award) => database.WriteAsync(
-        "INSERT INTO awards (account, id, award) VALUES ($0, nullif($1, ''), $2) ON CONFLICT DO NOTHING", account, id ?? "", award);
+        "INSERT INTO awards (account, id, award) VALUES ($0, $1, $2) ON CONFLICT DO NOTHING",
+        account, string.IsNullOrEmpty(id) ? "award " + RandomNumberGenerator.GetHexString(16, lowercase: true) : id, award);
 
     /// <summary>
     /// A game that ends before it has shown an award gets it again: for a day awards are handed out with each request, and
