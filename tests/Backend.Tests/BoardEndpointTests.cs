@@ -50,6 +50,22 @@ public sealed class BoardEndpointTests : BoardTest
         Assert.Equal("2", await Rank("b", Week, "Beginner"));
     }
 
+    /// <summary>His friends read "Guest-zk2yxmr" until he won something again. His game tells the name with the first save after he has connected.</summary>
+    [Fact]
+    public async Task Who_has_named_himself_is_called_so_on_all_boards()
+    {
+        await Post("/initGuest", "a", """{"UUID":"a","PlayerName":"Guest-1"}""");
+        await PostWinnings("a", "Beginner", 10);
+        await PostScore("a", AllTime, 10);
+        await Post("/connect", "17", """{"UUID":"a","PlayerName":"Guest-1"}""", key: "the key of a");
+        await Post("/save", "17", """{"UUID":"a","FBID":"17","PlayerName":"Ann"}""", key: "the key of a");
+        foreach (var zone in (string?[])["Beginner", null])
+        {
+            var top = JsonNode.Parse(await Ask("b", new() { ["leaderboard_name"] = zone is null ? AllTime : Week, ["target"] = "getTopUsers", ["page"] = 1, ["zone"] = zone }));
+            Assert.Equal("Ann", (string)top![0]!["member_data"]!["name"]!);
+        }
+    }
+
     [Fact]
     public async Task Levels_keep_the_best_score_and_add_up()
     {

@@ -42,6 +42,15 @@ internal sealed class AccountStore(IDatabase database, Population population)
             FROM profiles_aside WHERE account = {Owner}) AS all_of_his WHERE size > $4);
         """;
 
+    /// <summary>A row on a board keeps the name under which its score came in.</summary>
+    private const string Rename = $"""
+        UPDATE board_entries SET name = $1 WHERE member = {Owner} AND name <> $1;
+        UPDATE board_winners SET name = $1 WHERE member = {Owner} AND name <> $1;
+        """;
+
+    /// <summary>What a guest's row on a board is called when it becomes the account's.</summary>
+    private const string Name = "coalesce((SELECT card ->> '_Name' FROM players WHERE id = $0), name)";
+
     /// <summary>In bytes, for each player: the latest profile and the best at the least, and some dozens of usual ones.</summary>
     private const int RoomAside = 2 * PlayerProfile.Largest;
 
@@ -63,8 +72,8 @@ internal sealed class AccountStore(IDatabase database, Population population)
         {Move("challenges", "receiver", "id")}
         UPDATE challenges SET sender = $0 WHERE sender = $1;
         DELETE FROM board_entries WHERE member = $1 AND board IN (SELECT board FROM board_entries WHERE member = $0);
-        UPDATE board_entries SET member = $0 WHERE member = $1;
-        UPDATE board_winners SET member = $0 WHERE member = $1 AND board NOT IN (SELECT board FROM board_winners WHERE member = $0);
+        UPDATE board_entries SET member = $0, name = {Name} WHERE member = $1;
+        UPDATE board_winners SET member = $0, name = {Name} WHERE member = $1 AND board NOT IN (SELECT board FROM board_winners WHERE member = $0);
         DELETE FROM awards WHERE account = $1 AND id IN (SELECT id FROM awards WHERE account = $0);
         UPDATE awards SET award = json_set(award, '$.Zone', own.zone) FROM league_players AS own
         WHERE awards.account = $1 AND award ->> 'Zone' <> '' AND own.account = $0 AND own.zone <> '';
@@ -115,7 +124,9 @@ internal sealed class AccountStore(IDatabase database, Population population)
                 if (!hasGrown || profile.FallsShortOf(kept)) await PutAsideAsync(wins ? kept : profile);
                 if (!wins) return kept.Json;
             }
-            if (await ReplaceAsync(kept, profile)) return null;
+            if (!await ReplaceAsync(kept, profile)) continue;
+            if (kept is not null && profile.Card.Name is { } name && name != kept.Card.Name) await database.WriteAsync(Rename, profile.Card.Id, name);
+            return null;
         }
     }
 
