@@ -24,6 +24,8 @@ namespace Ostrelle.Backend;
 /// <summary>The running web service, inside the game's process or on its own.</summary>
 public sealed class GameService : IAsyncDisposable
 {
+    private const int RequestsForHealth = 50;
+
     private static readonly TimeSpan betweenRoomSteps = TimeSpan.FromSeconds(0.25);
     private static readonly TimeSpan longestEnd = TimeSpan.FromSeconds(8);
 
@@ -83,12 +85,12 @@ public sealed class GameService : IAsyncDisposable
         var rivals = new Rivals(boards, options.Leagues, options.HasRivals ? population.Players : []);
         var rounds = new Rounds(database, boards, rivals, options.Leagues, clock);
         new BoardEndpoints(boards, rounds, options.Leagues, leaguePlayers, keys, options.ScrambleKey).Map(endpoints);
-        new LevelResults(players.FindProfile).Map(endpoints);
+        new LevelResults(database, players).Map(endpoints);
         new AwardEndpoints(new AwardStore(database, clock), rounds, options.AwardPath).Map(endpoints);
         new ImageEndpoints(new ImageStore(database, population)).Map(endpoints);
 
         application.MapHub<RoomHub>(SignalRRoute.Path);
-        MapOpenAddresses(application, database, options);
+        MapOpenAddresses(application, database, rations, options);
 
         // A new service has thousands of scores of invented players to write. Players would wait for that.
         if (!options.IsPlayersOwn) await rounds.CatchUpAsync();
@@ -144,13 +146,14 @@ public sealed class GameService : IAsyncDisposable
     }
 
     /// <summary>Who asks here signs nothing.</summary>
-    private static void MapOpenAddresses(WebApplication application, IDatabase database, ServiceOptions options)
+    private static void MapOpenAddresses(WebApplication application, IDatabase database, Rations? rations, ServiceOptions options)
     {
         // The game asks here whether the service can be reached.
         application.MapGet("/", static () => "Ostrelle");
 
-        // The operator's watchdog asks here.
-        application.MapGet("/health", async () => await database.IsWritableAsync() ? Results.Text("healthy") : Results.StatusCode(StatusCodes.Status503ServiceUnavailable));
+        // The operator's watchdog asks here. Anybody can, and each time a whole profile is written.
+        application.MapGet("/health", async (HttpContext http) => rations?.Spend(http, RequestsForHealth) == false ? Results.StatusCode(StatusCodes.Status429TooManyRequests)
+            : await database.IsWritableAsync() ? Results.Text("healthy") : Results.StatusCode(StatusCodes.Status503ServiceUnavailable));
 
         // What the operator announces, read anew each time. Games ask as they start.
         application.MapGet("/{product}/ServerDown.xml", () => Results.Text(ReadNotice(options.Notice, application.Logger), "text/xml"));

@@ -17,7 +17,7 @@ public sealed class BoardEndpointTests : BoardTest
         Assert.Equal("1:a=50 2:c=50 3:b=50", await List("a", "getTopUsers", AllTime));
         await PostScore("a", AllTime, -3);
         Assert.Equal("3", await Rank("a", AllTime));
-        Assert.Equal("1:c=50 3:a=-3", await List("a", "getFriends", AllTime, null, "a", "nobody", "c", "a"));
+        Assert.Equal("1:c=50 2:a=-3", await List("a", "getFriends", AllTime, null, "a", "nobody", "c", "a"));
         Assert.Equal("1:c=50 2:b=50 3:a=-3", await List("b", "getNearbyUsers", AllTime));
     }
 
@@ -93,9 +93,19 @@ public sealed class BoardEndpointTests : BoardTest
     {
         await Post("/initGuest", "a", """{"UUID":"a","CareerProgress":[{"highScore":9,"matchBalls":[true,false,false],"matchID":1,"stageID":0,"index":5,"bagAwarded":true},{"highScore":7,"index":3}]}""");
         await Post("/initGuest", "b", """{"UUID":"b","CareerProgress":null}""");
-        var reply = await Post("/levelLeaderboard", "a", """["nobody","b","a","a"]""");
-        Assert.Equal("""{"b":[],"a":[{"highScore":9,"matchBalls":[true,false,false],"matchID":1,"stageID":0,"index":5},{"highScore":7,"index":3}]}""", reply["data"]!.ToJsonString());
+        await Check();
+        // An older service kept nothing beside the profiles.
+        using (var database = TestDatabase.Open(Options.Database)) await database.WriteAsync("DELETE FROM level_results");
+        await Check();
+        await Post("/save", "b", """{"UUID":"b","CareerProgress":[{"index":0}]}""");
+        await Check("""{"index":0}""");
         Assert.Equal(500, (int)(await Post("/levelLeaderboard", "a", "{}"))["code"]!);
+
+        async Task Check(string levels = "")
+        {
+            var reply = await Post("/levelLeaderboard", "a", """["nobody","b","a","a"]""");
+            Assert.Equal($$"""{"b":[{{levels}}],"a":[{"highScore":9,"matchBalls":[true,false,false],"matchID":1,"stageID":0,"index":5},{"highScore":7,"index":3}]}""", reply["data"]!.ToJsonString());
+        }
     }
 
     [Fact]

@@ -87,7 +87,7 @@ public sealed class DatabaseTests : IDisposable
             foreach (var sender in (string[])["bob", "eve"])
                 await database.WriteAsync("INSERT INTO players VALUES ($0, 1, '', 0, json_object('_BuddyCode', $1)); INSERT INTO friend_requests VALUES ('ann', $0)", sender, sender == "bob" ? "bob-code" : "ann-code");
         }
-        Change("ALTER TABLE profiles_aside DROP COLUMN goals; DROP TABLE league_players; PRAGMA user_version = 6");
+        Change("ALTER TABLE profiles_aside DROP COLUMN goals; DROP TABLE league_players; DROP TABLE level_results; DROP TABLE trials; PRAGMA user_version = 6");
         using var updated = new Database(DatabaseFile);
         Assert.Equal(["ann", "CASH", "180", "2", "bob", "bob"], updated.ReadAll(
             "SELECT member FROM board_entries UNION ALL SELECT id FROM gifts UNION ALL SELECT id FROM challenges UNION ALL SELECT account FROM images UNION ALL SELECT id FROM players UNION ALL SELECT sender FROM friend_requests", static row => row.GetString(0)));

@@ -24,6 +24,8 @@ internal sealed class AccountStore(IDatabase database, Population population)
     private const string Replace = $"""
         INSERT INTO accounts (id, profile) SELECT {Owner}, $1 WHERE $6 = '' ON CONFLICT DO NOTHING;
         UPDATE accounts SET profile = $1, changed_by_operator = FALSE WHERE id = {Owner} AND profile = $6 AND {IsOwn};
+        INSERT INTO level_results (account, results) SELECT id, $8 FROM accounts WHERE id = {Owner} AND profile = $1
+        ON CONFLICT (account) DO UPDATE SET results = $8 WHERE level_results.results <> $8;
         INSERT INTO codes (code, player) SELECT $5, id FROM accounts WHERE id = {Owner} AND profile = $1 AND $5 <> '' ON CONFLICT DO NOTHING;
         INSERT INTO players (id, is_guest, country, place, card) SELECT $0, $2, $3, $7, $4 FROM accounts
         WHERE id = $0 AND profile = $1 AND {IsOwn} AND EXISTS (SELECT 1 FROM codes WHERE code = $5 AND player = $0)
@@ -157,6 +159,6 @@ internal sealed class AccountStore(IDatabase database, Population population)
         var code = profile.Card.BuddyCode is { } own && population.FindByCode(own) is null ? own : "";
         return await database.WriteAsync(
             Replace, profile.Card.Id, profile.Json, profile.Card.IsGuest, profile.Card.Country, profile.Card.ToJson(), code, kept?.Json ?? "",
-            Random.Shared.NextInt64(long.MinValue, long.MaxValue)) > 0;
+            Random.Shared.NextInt64(long.MinValue, long.MaxValue), profile.LevelResults) > 0;
     }
 }

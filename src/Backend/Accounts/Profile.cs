@@ -23,6 +23,9 @@ internal sealed record Profile(string Json, PlayerCard Card, string? GuestId, st
     /// <summary>How many have been won.</summary>
     public required int Levels { get; init; }
 
+    /// <summary>What his friends are told of them.</summary>
+    public required string LevelResults { get; init; }
+
     /// <summary>An operator has changed it, and the player's game has not taken that yet.</summary>
     public bool IsOperators { get; init; }
 
@@ -73,6 +76,7 @@ internal sealed record Profile(string Json, PlayerCard Card, string? GuestId, st
             Sessions = Number(profile, "SessionCount"),
             Goals = Number(profile, "TotalGoals"),
             Levels = CountLevels(profile),
+            LevelResults = Boards.LevelResults.Pick(profile),
         };
     }
 

@@ -46,7 +46,7 @@ internal sealed class BoardEndpoints(BoardStore boards, Rounds rounds, LeagueRul
             case "getNearbyUsers":
                 return boards.Around(board, call.CallerId);
             case "getFriends":
-                return Write(boards.FindAll(board, request.Texts("friend_uuid_list")));
+                return Write(boards.Among(board, call.Take(request.Texts("friend_uuid_list"))));
             case "getPastWinners":
                 return Write(boards.LastWinners(request.Text("leaderboard_name"), call.CallerId));
             case "deleteMember":

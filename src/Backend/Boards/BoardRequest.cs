@@ -48,8 +48,8 @@ internal sealed class BoardRequest
     /// <summary>What the game keeps in 32 bits; 0 when there is none.</summary>
     public int Count(string name) => (int)Math.Clamp(FindNumber(name) ?? 0, 0, int.MaxValue);
 
-    public IEnumerable<string> Texts(string name) => body.TryGetProperty(name, out var list) && list.ValueKind == JsonValueKind.Array
-        ? list.EnumerateArray().Where(static item => item.ValueKind == JsonValueKind.String).Select(static item => item.GetString()!).Take(Call.MostTexts)
+    public string?[] Texts(string name) => body.TryGetProperty(name, out var list) && list.ValueKind == JsonValueKind.Array
+        ? [.. list.EnumerateArray().Select(static item => item.ValueKind == JsonValueKind.String ? item.GetString() : null)]
         : throw Missing(name);
 
     private static RefusedException Missing(string name) => new(500, $"The request lacks its \"{name}\"");

@@ -32,20 +32,19 @@ internal sealed class BoardStore(IDatabase database)
     public Task PostCareerAsync(string member, IEnumerable<int> scores, MemberData data) =>
         Task.WhenAll([.. scores.Select((score, level) => WriteAsync(Board.Level(level), member, score, data, PostedScore)), WriteAsync(Board.AllLevels, member, 0, data, sumOfCareer)]);
 
-    public BoardEntry? Find(Board board, string member) => FindAll(board, [member]).FirstOrDefault();
+    public BoardEntry? Find(Board board, string member) => database.ReadAll(
+        $"SELECT {BoardEntry.Columns} FROM board_ranking WHERE member = $2 AND board = $0 AND zone || '' = $1", BoardEntry.Read, board.Name, board.Zone, member).FirstOrDefault();
 
-    /// <summary>Those of some members who are on the board, by rank.</summary>
-    public List<BoardEntry> FindAll(Board board, IEnumerable<string> members)
-    {
-        // The members lead the query: it must not go through the whole board to find them.
-        var found = database.ReadAll(
-            $"""
-            SELECT {BoardEntry.Columns} FROM (SELECT DISTINCT value FROM json_each($2)) AS wanted CROSS JOIN board_ranking
-            WHERE member = value AND board = $0 AND zone || '' = $1
-            """, BoardEntry.Read, board.Name, board.Zone, JsonSerializer.Serialize(members));
-        found.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
-        return found;
-    }
+    /// <summary>Those of some members who are on the board, ranked among themselves: to find each one's place in the world is twenty times the work.</summary>
+    public List<BoardEntry> Among(Board board, IEnumerable<string> members) => database.ReadAll(
+        $"""
+        SELECT {BoardEntry.Columns} FROM (
+            -- The members lead the query: it must not go through the whole board to find them.
+            SELECT board_entries.*, row_number() OVER (ORDER BY score DESC, seniority DESC) AS rank
+            FROM (SELECT DISTINCT value FROM json_each($2)) AS wanted CROSS JOIN board_entries
+            WHERE member = value AND board = $0 AND zone || '' = $1) AS found
+        ORDER BY rank
+        """, BoardEntry.Read, board.Name, board.Zone, JsonSerializer.Serialize(members));
 
     /// <summary>Up to <paramref name="count"/> members from a rank on, which counts from 1, as a JSON list. Players look at such pages all day.</summary>
     public string From(Board board, long rank, int count)

@@ -12,7 +12,9 @@ internal sealed record Call(string CallerId, string Address, string Token, strin
     public const int LongestId = ForeignId.Longest;
 
     /// <summary>More than anybody has friends.</summary>
-    public const int MostTexts = 5000;
+    private const int MostTexts = 5000;
+
+    private const int TextsForOne = 100;
 
     /// <summary>Came with the operator's key: it may concern anybody.</summary>
     public bool IsOperators { get; init; }
@@ -25,17 +27,16 @@ internal sealed record Call(string CallerId, string Address, string Token, strin
         if (!IsOperators) throw new RefusedException(RefusedException.Expected, "Only operators may do this");
     }
 
-    /// <param name="cost">In usual requests.</param>
-    public void Charge(int cost)
-    {
-        if (!Spend(cost)) throw RefusedException.TooMuch;
-    }
-
     /// <summary>The data as a list of ids or codes.</summary>
-    public IReadOnlyList<string> ReadTexts()
+    /// <param name="forOne">How many of them are as much work as a usual request.</param>
+    public IReadOnlyList<string> ReadTexts(int forOne = TextsForOne) => Take(Read<string?[]>(), forOne);
+
+    /// <summary>Every list in a request is taken from it here, and costs as much as it is long.</summary>
+    public IReadOnlyList<string> Take(string?[]? texts, int forOne = TextsForOne)
     {
-        var texts = Read<string?[]>();
-        return texts.Length <= MostTexts ? [.. texts.OfType<string>().Distinct()] : throw Unreadable;
+        if (texts is not { Length: <= MostTexts }) throw Unreadable;
+        if (!Spend(texts.Length / forOne)) throw RefusedException.TooMuch;
+        return [.. texts.OfType<string>().Distinct()];
     }
 
     /// <summary>The one code in a list.</summary>

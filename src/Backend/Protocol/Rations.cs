@@ -54,6 +54,7 @@ internal sealed class Rations(ServiceOptions options)
     /// <summary>Whether he may have something that is as much work as so many requests.</summary>
     public bool Spend(HttpContext http, int cost)
     {
+        if (cost == 0) return true;
         using var lease = requests.AttemptAcquire(http, Math.Min(cost, highestCost));
         return lease.IsAcquired;
     }

@@ -65,11 +65,12 @@ internal sealed class GiftEndpoints(IDatabase database, PlayerStore players, Tim
     {
         var gift = call.Read<Gift>();
         if (gift.SenderUUID != call.CallerId) throw new RefusedException(500, "The gift is another player's");
-        if (gift is not { ID.Length: > 0 and <= Call.LongestId, Receivers: { Length: <= Call.MostTexts } receivers, Data: "CASH" or "ENERGY", RequestType: "Sent" or "Requested" })
+        if (gift is not { ID.Length: > 0 and <= Call.LongestId, Data: "CASH" or "ENERGY", RequestType: "Sent" or "Requested" })
             throw Call.Unreadable;
-        var sent = JsonSerializer.Serialize(gift with { SenderName = PlayerName.Shorten(gift.SenderName) });
+        var receivers = call.Take(gift.Receivers);
+        var sent = JsonSerializer.Serialize(gift with { SenderName = PlayerName.Shorten(gift.SenderName), Receivers = null });
         await database.WriteInTurnAsync($"gifts of {call.CallerId}", Send, gift.ID, sent, Now, JsonSerializer.Serialize(receivers), Now - SecondsBetween(gift) + 60 * MinutesOfGrace);
-        await Task.WhenAll(receivers.OfType<string>().Distinct().Select(receiver => GiveBackAsync(gift, receiver)));
+        await Task.WhenAll(receivers.Select(receiver => GiveBackAsync(gift, receiver)));
         return EndpointMap.True;
     }
 

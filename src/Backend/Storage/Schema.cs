@@ -28,6 +28,7 @@ internal static partial class Schema
         Aside,
         Codes,
         Leagues,
+        Apart + Levels,
     ];
 
     /// <summary>Brings a file up to date, each step whole or not at all.</summary>
