@@ -70,6 +70,38 @@ public sealed class DatabaseTests : IDisposable
         Assert.Equal([(80, 0)], database.ReadAll("SELECT count(*), min(x) FROM numbers", static row => (row.GetInt32(0), row.GetInt32(1))));
     }
 
+    /// <summary>It takes all writes of its turn with it. The others used to fail for a reason that nobody understood.</summary>
+    [Fact]
+    public async Task On_a_full_disk_every_write_says_so_and_with_room_all_goes_on()
+    {
+        using var database = new Database(DatabaseFile);
+        IDatabase any = database;
+        await database.WriteAsync("PRAGMA max_page_count = 500");
+        var count = 0;
+        while (!await Fails(Add())) count++;
+        Assert.All(await Task.WhenAll(Enumerable.Range(0, 100).Select(_ => Fails(Add()))), Assert.True);
+        Assert.False(await any.IsWritableAsync());
+        await database.WriteAsync("PRAGMA max_page_count = 5000");
+        Assert.True(await any.IsWritableAsync());
+        await Add();
+        Assert.Equal($"{count + 1}", database.Read<string>("SELECT CAST(count(*) AS TEXT) FROM images"));
+
+        Task Add() => database.WriteAsync("INSERT INTO images VALUES (hex(randomblob(8)), randomblob(100000))");
+
+        async Task<bool> Fails(Task write)
+        {
+            try
+            {
+                await write;
+                return false;
+            }
+            catch (SqliteException e) when (Database.IsAway(e))
+            {
+                return true;
+            }
+        }
+    }
+
     /// <summary>An older service looked at nothing.</summary>
     [Fact]
     public async Task What_spoilt_other_players_lists_goes_with_the_next_version()

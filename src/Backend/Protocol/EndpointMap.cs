@@ -4,6 +4,7 @@ using System.Text.Json;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.Logging;
+using Ostrelle.Backend.Storage;
 using Ostrelle.Backend.World;
 
 namespace Ostrelle.Backend.Protocol;
@@ -45,9 +46,9 @@ internal sealed class EndpointMap(WebApplication application, RequestReader read
             Counters.CountRefusal(e.StatusCode);
             http.Response.StatusCode = e.StatusCode;
         }
-        catch (DbException e) when (e.IsTransient && !http.Response.HasStarted)
+        catch (DbException e) when (Database.IsAway(e) && !http.Response.HasStarted)
         {
-            // The database is away or too busy. Games ask again when the status says no.
+            // Games ask again when the status says no.
             application.Logger.LogWarning("The database doesn't answer: {Reason}", e.Message);
             Counters.CountRefusal(http.Response.StatusCode = StatusCodes.Status503ServiceUnavailable);
         }

@@ -4,6 +4,7 @@ using System.Diagnostics;
 using System.Threading.Channels;
 using Microsoft.Data.Sqlite;
 using Ostrelle.Backend.Protocol;
+using SQLitePCL;
 
 namespace Ostrelle.Backend.Storage;
 
@@ -31,6 +32,9 @@ public sealed class Database : IDatabase
         });
         writing = Task.Factory.StartNew(RunWrites, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default).Unwrap();
     }
+
+    /// <summary>Whether a write fails only for now: the database is away or too busy, or its disk is full.</summary>
+    internal static bool IsAway(DbException failure) => failure.IsTransient || failure is SqliteException { SqliteErrorCode: raw.SQLITE_BUSY or raw.SQLITE_IOERR or raw.SQLITE_FULL };
 
     /// <summary>Makes a whole copy, also of a file that a service is writing to: the file alone lacks what has come last.</summary>
     public static void Copy(string file, string copy)
@@ -116,7 +120,7 @@ public sealed class Database : IDatabase
         }
     }
 
-    /// <summary>A statement that fails undoes its own work and does not take the others with it, unless the whole transaction has gone.</summary>
+    /// <summary>A statement that fails undoes its own work and does not take the others with it, unless the whole transaction has gone: so it may on a full disk.</summary>
     private void Run(Write write, SqliteTransaction transaction)
     {
         Prepare("SAVEPOINT own").ExecuteNonQuery();
@@ -132,6 +136,7 @@ public sealed class Database : IDatabase
         }
         catch (Exception e)
         {
+            if (raw.sqlite3_get_autocommit(writer.Connection.Handle) != 0) throw;
             Prepare("ROLLBACK TO own").ExecuteNonQuery();
             write.Failure = e;
         }

@@ -1,4 +1,6 @@
 using System.Data.Common;
+using System.Security.Cryptography;
+using Ostrelle.Shared;
 
 namespace Ostrelle.Backend.Storage;
 
@@ -29,12 +31,14 @@ public interface IDatabase : IDisposable
     /// <summary>All rows of a query, each made into a record by <paramref name="take"/>.</summary>
     List<T> ReadAll<T>(string query, Func<DbDataReader, T> take, params object[] values);
 
-    /// <summary>Whether writes still reach the disk, and within seconds.</summary>
+    /// <summary>Whether a player's profile still reaches the disk, however long it is, and within seconds.</summary>
     async Task<bool> IsWritableAsync()
     {
+        // Something new each time: what is there already would not be written again.
+        var filling = RandomNumberGenerator.GetHexString(PlayerProfile.Largest);
         try
         {
-            await WriteAsync("UPDATE board_rounds SET start = start").WaitAsync(TimeSpan.FromSeconds(5));
+            await WriteAsync("INSERT INTO trials (number, filling) VALUES (1, $0) ON CONFLICT (number) DO UPDATE SET filling = $0", filling).WaitAsync(TimeSpan.FromSeconds(5));
             return true;
         }
         catch (Exception e) when (e is DbException or TimeoutException or ObjectDisposedException)
