@@ -47,7 +47,7 @@ public class PersistentDataTests : GameTest
     {
         UserData.Load();
         var database = new PlayerIODatabase();
-        Assert.Equal(("PLAYER", 0), (database.GetJersyName(), database.GetJersyColor()));
+        Assert.Equal(("player_on_shirt", 0), (database.GetJersyName(), database.GetJersyColor()));
         Assert.Contains(database.GetJersyNumber(), new[] { "9", "10" });
         Assert.Empty(database.GetStageData());
     }
