@@ -194,6 +194,7 @@ public sealed partial class MatchLogic
         mainCamera.Enabled = true;
         mainCamera.Object.SetActive(true);
         IsInSight = true;
+        if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.UncoverArena();
         foreach (var body in Scenes.FindAll<Body>()) body.Sleep();
     }
 

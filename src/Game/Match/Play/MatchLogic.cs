@@ -104,7 +104,11 @@ public sealed partial class MatchLogic : BaseBehaviour
         // Before the next round, or another try, there would be a while without any pitch.
         if (mLoadedStage && mainCamera) mainCamera.Object.SetActive(true);
         (StageManager.CurrentMatchType, StageManager.currentStage) = (matchData.type, matchData.stage);
-        if (Mode.HasRounds) UiLoadingCursor.Show(true, this);
+        if (Mode.HasRounds)
+        {
+            UiLoadingCursor.Show(true, this);
+            if (!mLoadedStage && UiCommonBackground.HasInstance()) UiCommonBackground.Instance.ShowArena(matchData.stage);
+        }
         if (StageManager.pCurrentRound == 0) LevelRewards.Begin();
         if (scenarioLogic) DressAll();
         else Load<Bundle>(Footballer.Bundle, OnPlayersLoaded);

@@ -12,6 +12,9 @@ public sealed class UiCommonBackground : GuiSingleton<UiCommonBackground>
     [Optional] public SceneObject _Night;
     [Optional] public SceneObject _Evening;
 
+    /// <summary>In front of both, while an arena is being built.</summary>
+    [Optional] public TextureWidget _Arena;
+
     private bool isEvening;
 
     /// <summary>How its camera draws behind all worlds, while it draws before them.</summary>
@@ -23,7 +26,22 @@ public sealed class UiCommonBackground : GuiSingleton<UiCommonBackground>
     public override void Show(bool animate)
     {
         StandBehind();
+        if (_Arena) _Arena.Object.SetActive(false);
         base.Show(animate && !isShown);
+    }
+
+    /// <summary>A picture of the arena to which the player is on his way.</summary>
+    public void ShowArena(Stage stage)
+    {
+        Show(false);
+        ResourceManager.Show($"views.gpak/{stage}", _Arena);
+        _Arena.Object.SetActive(true);
+    }
+
+    /// <summary>The arena itself can be seen.</summary>
+    public void UncoverArena()
+    {
+        if (isShown && _Arena.Object.Active) Uncover();
     }
 
     /// <summary>Fades out over the world that has come in its place.</summary>
