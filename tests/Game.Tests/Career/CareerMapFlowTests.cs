@@ -21,8 +21,16 @@ public sealed class CareerMapFlowTests : FlowTest
         Assert.Equal(StageManager.Instance.pTotalMatches, CareerMap.MapSlots.Count);
         Click(MapCamera.WorldToScreen(CareerMap.MapSlots[0].Transform.ToWorld(new(0, 1.5f, 0))));
         PlayUntil(() => Screen<PreLevelPanel>(), 5);
+        StepSeconds(1);
+        var (card, rows) = (Screen<PreLevelPanel>()._Card, Screen<PreLevelPanel>()._UiTable);
+        rows.Reposition();
+        Assert.Equal(rows.Area.Size.Y + Screen<PreLevelPanel>()._CardFrame, card.Size.Y, 1f);
+
         Click(WidgetCamera.Current.Camera.WorldToScreen(Screen<PreLevelPanel>()._PlayBtn.Transform.Position));
+        var background = UiCommonBackground.Instance;
+        PlayUntil(() => background.isShown && background._Arena.Object.Active, 5);
         PlayUntil(() => Scenes.FindFirst<ScenarioLogic>() is { AcceptingSwipes: true }, 30);
+        Assert.False(background.Object.Active);
         Assert.Equal((0, Stage.Street), (StageManager.currentMatch, StageManager.currentStage));
 
         ComeBackFromWinning(1);

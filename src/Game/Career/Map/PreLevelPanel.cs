@@ -66,6 +66,7 @@ public sealed partial class PreLevelPanel : GuiPanel
         UpdateBalls();
         ShowBag();
         FitCard();
+        foreach (var row in _RoundUIData) row.Pop();
         EventFriendsLBPanel.ShowFor(Level, _FriendListAnchor);
         if (UICareerHud.HasInstance()) UICareerHud.Instance.Hide(true);
     }

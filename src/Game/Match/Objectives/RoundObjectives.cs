@@ -31,7 +31,6 @@ public sealed class RoundObjectives
     public void Show(RoundData round, TargetIcons icons)
     {
         _ParentContainer.SetActive(true);
-        if (_Container) _Container.Play("Pop");
         SetTypeWidget(round.Type, round.Type == Quest_Type.TIMER
             ? TimeSpan.FromSeconds(round.Timer).ToString(@"mm\:ss", CultureInfo.InvariantCulture)
             : round.NumberOfShots.ToString(CultureInfo.InvariantCulture));
@@ -47,10 +46,17 @@ public sealed class RoundObjectives
         if (_Grid) _Grid.Reposition();
     }
 
+    /// <summary>It begins small: whoever fits himself to the rows measures them before.</summary>
+    public void Pop()
+    {
+        if (_Container && _Container.Object.Active) _Container.Play("Pop");
+    }
+
     /// <summary>What the round asks for, and how near the player came to it.</summary>
     public void ShowResult(RoundData round, TargetIcons icons)
     {
         Show(round, icons);
+        Pop();
         if (_RoundComplete) _RoundComplete.Object.SetActive(round.IsRoundCompleted());
         if (_RoundFailed) _RoundFailed.Object.SetActive(!round.IsRoundCompleted());
         var targets = RoundTarget.Of(round);
