@@ -73,8 +73,13 @@ internal static class MapScene
             StageManager.CurrentStageMatchInfo = [.. PlayerIOManager.UserData.pCareerProgress];
             StageManager.currentStage = (Stage)StageManager.Instance.GetStageByIndex(Math.Max(CareerMap.NextLevel - 1, 0));
             CareerMap.pMovePlayer = CareerMapPanel.pAwardedCoins = CareerMapPanel.pAwardedCash = CareerMapPanel.pAwardedClothes = Words.Contains("won");
+            FigureScene.Open("map.gpak").Get<SceneObject>("CareerMap")!.Clone().Get<CareerMap>()!.Init(ShowHud);
+        }
+
+        /// <summary>A picture is taken once there is something to see: that has to be the map.</summary>
+        private void ShowHud()
+        {
             if (!Words.Contains("bare")) FigureScene.Open("careermap.gpak").Get<SceneObject>("CareerHud")!.Clone(GuiManager.Instance.Object).Get<UICareerHud>()!.Show(false);
-            FigureScene.Open("map.gpak").Get<SceneObject>("CareerMap")!.Clone().Get<CareerMap>()!.Init();
         }
     }
 }
