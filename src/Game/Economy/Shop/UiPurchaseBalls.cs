@@ -20,6 +20,9 @@ public sealed class UiPurchaseBalls : GuiPanel
     public Anim3D _BagBanner;
     public float _BagBannerDelay = 1;
 
+    /// <summary>Why to go there.</summary>
+    public Label _BagBannerText;
+
     private readonly List<string> mBallGroups = [];
     private readonly List<UiBallsMenuItem> mBallMenuItems = [];
 
@@ -103,6 +106,8 @@ public sealed class UiPurchaseBalls : GuiPanel
 
     private void ShowBagBanner()
     {
+        var lacksCards = mBallMenuItems.Exists(static tile => CardManager.GetRemainingQuantityForItem(tile.pBall.ID) > 0);
+        _BagBannerText.Text = Localization.Get(lacksCards ? "cards_in_bags" : "bags_hold_more");
         _BagBanner.Object.SetActive(true);
         _BagBanner.PlayAnim();
     }
