@@ -151,7 +151,7 @@ internal sealed class DuelScene : ScreenShow
             {
                 match._Player1.ShowScore(240 + 50 * index);
                 match._Player2.ShowScore(170 - 30 * index);
-                match.ShowResult(match._Player1, won: 0, lost: 2);
+                match.ShowResult(match._Player1, static (_, hasWon) => hasWon ? 0 : -2);
             }
             Seat(stage - 1, rivals.Where((_, index) => index % (2 << (first - stage)) == 0));
         }

@@ -28,12 +28,14 @@ public sealed class CupFlowTests : LiveMatchFlowTest
     public void Who_loses_the_first_round_can_watch_the_final_or_enter_the_next_cup()
     {
         EnterFromTheMenu(States.KOTournament);
+        UserData.pInstance.CurrentMedals = 1;
         Reach(static () => IsPlaying, 60);
         Reach(static () => Tree && Tree.isShown && Tree._PlayAgain.Object.Active, 100);
         StepSeconds(0.1f);
         Assert.StartsWith("00:0", Tree._KOTournamentStageInfo[1]._Status.Text); // the others have played meanwhile
         Reach(static () => Tree._KOTournamentStageInfo[^1].IsDecided, 120);
         Assert.Equal(Cash - Fee, UserData.pInstance.SoftCurrency);
+        Assert.Equal("-1", Tree.Object.GetAllInChildren<KOTreePlayer>().Find(static place => place.IsOwn)._MedalInfo._Label.Text);
         Tree.OnNewMatchButtonClicked();
         Reach(static () => IsPlaying, 60);
         Assert.Equal(Cash - 2 * Fee, UserData.pInstance.SoftCurrency);

@@ -38,6 +38,21 @@ public class MatchStakeTests : GameTest
         Assert.Equal((1, wins, 1), (record.TotalMatches, record.TotalWins, record.TotalCompleated));
     }
 
+    /// <summary>He used to be paid for his win less than he had been shown, for his last medals stayed away.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(7)]
+    public void Who_has_few_medals_gets_back_what_was_taken(int medals)
+    {
+        User.CurrentMedals = medals;
+        var stake = new MatchStake(arena, GameType.OneVsOne, isPrivate: false);
+        stake.Take();
+        Assert.Equal(Math.Max(0, medals - 4), User.CurrentMedals);
+        stake.Settle(hasWon: true, isFinal: true);
+        Assert.Equal(medals + 10, User.CurrentMedals);
+    }
+
     [Theory]
     [InlineData(GameType.OneVsOne, 0)]
     [InlineData(GameType.WithFriends, 30)]

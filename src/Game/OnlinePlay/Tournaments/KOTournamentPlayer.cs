@@ -115,10 +115,13 @@ public partial class KOTournamentPlayer : ZVKOTournamentPlayer
     /// <summary>The last shot of the period has been taken.</summary>
     public virtual void End() => pStatus = Status.Ended;
 
+    /// <summary>What the match gives or costs him. Nobody loses more medals than he had.</summary>
+    public int GetMedalsFor(bool hasWon, int tier) => hasWon
+        ? MedalSystemManager.GetAmountOnWinForMode(KOTournamentManager.CurrentGameType, tier)
+        : -Math.Min(MedalsBefore, MedalSystemManager.GetAmountOnLoseForMode(KOTournamentManager.CurrentGameType, tier));
+
     /// <summary>Puts on show what the match has given or cost.</summary>
-    public virtual void ShowResult(bool hasWon, int tier) => CurrentMedal = hasWon
-        ? CurrentMedal + MedalSystemManager.GetAmountOnWinForMode(KOTournamentManager.CurrentGameType, tier)
-        : Math.Max(0, CurrentMedal - MedalSystemManager.GetAmountOnLoseForMode(KOTournamentManager.CurrentGameType, tier));
+    public virtual void ShowResult(bool hasWon, int tier) => CurrentMedal = MedalsBefore + GetMedalsFor(hasWon, tier);
 
     public virtual partial void ShowProfile();
 

@@ -153,9 +153,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         var won = MedalSystemManager.GetAmountOnWinForMode(game, arena._Id);
         MedalSystemManager.AddAmountForTier(arena._Id, game);
         MedalSystemManager.AddTotalAmount(won);
-        // The balance decides how much of the stake comes back.
-        var stake = Math.Min(User.CurrentMedals, MedalSystemManager.GetAmountOnLoseForMode(game, arena._Id));
-        MedalSystemManager.AddOrDeductCurrentAmount(stake + won, add: true);
+        MedalSystemManager.AddOrDeductCurrentAmount(taken.Medals + won, add: true);
     }
 
     private static ref int StreakIn(GameType game)

@@ -148,23 +148,24 @@ public sealed class KOStageMatchUI : Component
     /// <summary>Before the final only the loser's medals change.</summary>
     private IEnumerator Decide()
     {
-        var (game, tier, winner) = (KOTournamentManager.CurrentGameType, mMatch.GetStage, (KOTournamentPlayer)mMatch.GetWinner());
+        var winner = (KOTournamentPlayer)mMatch.GetWinner();
         foreach (var place in Places) place.ShowScore(mMatch);
-        ShowResult(winner ? Find(winner) : null, Stage == TournamentStages.Final ? MedalSystemManager.GetAmountOnWinForMode(game, tier) : 0, MedalSystemManager.GetAmountOnLoseForMode(game, tier));
+        ShowResult(winner ? Find(winner) : null, (player, hasWon) => hasWon && Stage > TournamentStages.Final ? 0 : player.GetMedalsFor(hasWon, mMatch.GetStage));
         if (!winner) yield break;
         AudioController.PlaySFX(Sounds.Win);
         yield return Wait.Seconds(ResultPause);
     }
 
     /// <param name="winner">None if nobody has won.</param>
-    public void ShowResult(KOTreePlayer winner, int won, int lost)
+    /// <param name="countMedals">How many a player gets or loses.</param>
+    public void ShowResult(KOTreePlayer winner, Func<KOTournamentPlayer, bool, int> countMedals)
     {
         IsDecided = true;
         Mark();
         _Player2ReadyAnim.Play("Reset");
         IsLost = HasOwnPlayer && winner is not { IsOwn: true };
         foreach (var place in Places)
-            if (place.IsTaken) place.ShowResult(place == winner, place == winner ? won : -lost);
+            if (place.IsTaken) place.ShowResult(place == winner, countMedals(place.Player, place == winner));
         if (!winner) return;
         _Status.Text = winner.IsOwn ? Localization.Get("you_won") : string.Format(Localization.Get("won"), winner._Name.Text);
         _Status.Color = winner._Score.Color = _WinTextColor;
