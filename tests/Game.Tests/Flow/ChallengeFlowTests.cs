@@ -5,24 +5,43 @@ public sealed class ChallengeFlowTests : LiveMatchFlowTest
 {
     private static UiChallengeResult Challenge => Scenes.FindFirst<UiChallengeResult>();
 
+    /// <summary>Without any cash: the first one is free.</summary>
     [Fact]
     public void The_hosts_challenge_is_played_on_an_empty_screen_and_leads_back_to_the_friends()
     {
         Arrive();
+        UserData.pInstance.SoftCurrency = 0;
         UiBottomBar.Instance.OnInboxClicked();
         Reach(static () => UiInbox.HasInstance() && UiInbox.Instance.isInteractive, 10);
         UiChallengeResult.ShowUI(HostChallengeSystem.GetHostChallenge(), null);
         Reach(static () => Challenge && Challenge.isInteractive, 10);
+        Assert.False(Challenge._Stake.Active);
         Challenge.OnClickAccept();
         Challenge.OnClickAccept();
         Reach(static () => IsPlaying, 40);
         Assert.False(UiMainMenu.HasInstance() && UiMainMenu.Instance.isShown);
-        Assert.InRange(UserData.pInstance.SoftCurrency, Cash - Fee, Cash);
+        Assert.Equal(0, UserData.pInstance.SoftCurrency);
         Reach(static () => Challenge && Challenge.isInteractive, 100);
         Challenge.OnClickBack();
         Reach(static () => UiPlayWithFriends.HasInstance() && UiPlayWithFriends.Instance.isInteractive, 10);
         UiPlayWithFriends.Instance.OnClickBack();
         Reach(static () => IsAtMenu, 10);
+        Assert.True(Errors.Length == 0, Errors);
+    }
+
+    /// <summary>He used to play it for nothing as long as the host's free match waited.</summary>
+    [Fact]
+    public void Who_can_not_pay_for_a_friends_challenge_is_led_to_the_store()
+    {
+        Arrive();
+        UserData.pInstance.SoftCurrency = Fee - 1;
+        var challenge = ChallengeRules.Make(UserData.GetPlayerID(), "", 120, new(), new() { _BetAmount = Fee });
+        challenge.ChallengeOwnerUUID = challenge.Challenger = "ann";
+        UiChallengeResult.ShowUI(challenge, null);
+        Reach(static () => Challenge && Challenge.isInteractive, 10);
+        Assert.True(Challenge._Stake.Active);
+        Challenge.OnClickAccept();
+        Reach(static () => UiShop.HasInstance() && UiShop.Instance.isShown, 10);
         Assert.True(Errors.Length == 0, Errors);
     }
 

@@ -74,6 +74,9 @@ public sealed class UiChallengeResult : GuiPanel
     /// <summary>Whether the player has won; null as long as nobody has.</summary>
     private bool? HasWon => mChallengeData.State == ZVChallengeData.ChallengeState.Completed && !mChallengeData.IsDraw ? mChallengeData.HasLocalPlayerWonChallenge() : null;
 
+    /// <summary>What it costs to play. The first match for the host is free.</summary>
+    private int Price => mChallengeData.IsFromHost && HostLessons.HasFreeMatch ? 0 : mChallengeData.BetAmount;
+
     /// <param name="onClosed">The player has seen the end of it, and the challenge has left his list.</param>
     public static void ShowUI(ZVChallengeData challenge, Action onClosed) => GuiManager.Open<UiChallengeResult>(Template, panel => panel.InitUI(challenge, onClosed));
 
@@ -99,12 +102,10 @@ public sealed class UiChallengeResult : GuiPanel
     public void OnClickAccept()
     {
         if (!isShown) return;
-        var canPay = HostLessons.HasFreeMatch || UserData.pInstance.SoftCurrency >= mChallengeData.BetAmount;
-        if (mChallengeData.IsFromHost) HostLessons.NoteAnswer();
         Hide(true);
-        if (!canPay)
+        if (UserData.pInstance.SoftCurrency < Price)
         {
-            UiPurchase.SendForMore(Money.Cash, mChallengeData.BetAmount);
+            UiPurchase.SendForMore(Money.Cash, Price);
             return;
         }
         if (mChallengeData.IsFromHost) HostChallengeSystem.CountAnswer();
@@ -197,8 +198,8 @@ public sealed class UiChallengeResult : GuiPanel
     private void ShowBet()
     {
         var bet = Utilities.GetNumInUSFormat(mChallengeData.BetAmount);
-        _StakeAmount.Text = bet;
-        _Stake.SetActive(mChallengeData.BetAmount > 0);
+        _StakeAmount.Text = Utilities.GetNumInUSFormat(Price);
+        _Stake.SetActive(Price > 0);
         _Bet.SetActive(mChallengeData.BetAmount > 0 && HasWon is not true);
         var (fate, amount, color) = HasWon is false ? ("challenge_stake_lost", "-" + bet, _LossColor) : ("challenge_stake_back", bet, _Even._Words);
         (_BetFate.Text, _BetAmount.Text, _BetAmount.Color) = (Localization.Get(fate), amount, color);

@@ -7,18 +7,14 @@ internal static class HostLessons
     private const string ReplyLesson = "TutorialReplyHostChallenge";
     private const string AcceptLesson = "TutorialAcceptHostChallenge";
 
-    /// <summary>The preference that says where the free match stands: 1 waits to be played, 2 has been.</summary>
-    public const string FreeMatchKey = "PlayedFTUEHostChallenge";
+    /// <summary>The preference that notes that the free match has been played.</summary>
+    private const string FreeMatchKey = "PlayedFTUEHostChallenge";
+    private const int Played = 2;
 
-    public static bool HasFreeMatch => Preferences.GetInt(FreeMatchKey, -1) == 1;
+    public static bool HasFreeMatch => Preferences.GetInt(FreeMatchKey) != Played;
 
-    /// <summary>Whether the match that begins is the free one.</summary>
-    public static bool TakeFreeMatch()
-    {
-        if (!HasFreeMatch) return false;
-        Keep(FreeMatchKey, 2);
-        return true;
-    }
+    /// <summary>A match for the host has begun.</summary>
+    public static void EndFreeMatch() => Keep(FreeMatchKey, Played);
 
     /// <summary>In the list of challenges. After it the player may hear of the social network.</summary>
     public static void ShowReply(Button reply)
@@ -33,17 +29,7 @@ internal static class HostLessons
     public static void ShowAccept(Button accept)
     {
         if (accept.Object.Active && !TutorialManager.IsTutorialActive && TutorialManager.IsTutorialComplete(ReplyLesson) && !TutorialManager.IsTutorialComplete(AcceptLesson))
-        {
-            Keep(FreeMatchKey, 0);
             TutorialManager.StartTutorial(AcceptLesson, target: accept.Get<BoxCollider>());
-        }
-        else if (Preferences.GetInt(FreeMatchKey, -1) == 0) Keep(FreeMatchKey, 1);
-    }
-
-    /// <summary>The player takes up the host's challenge, or would if he could pay.</summary>
-    public static void NoteAnswer()
-    {
-        if (!Preferences.Has(FreeMatchKey)) Keep(FreeMatchKey, 1);
     }
 
     /// <summary>Who says "later" isn't asked at every visit.</summary>

@@ -34,6 +34,7 @@ public sealed partial class PWFMatchManager
     protected override void OnLocalPlayerMatchStarted(KOTournamentStageMatch match)
     {
         base.OnLocalPlayerMatchStarted(match);
+        if (mChallengeData is { IsFromHost: true }) HostLessons.EndFreeMatch();
         if (mChallengeData is not null) LocalPlayer.OnShotCompleted.Add(this, (player, _) =>
         {
             if (player.Score > mChallengeData.ChallengerScore) SetStatusEnded();
@@ -88,7 +89,7 @@ public sealed partial class PWFMatchManager
     {
         (mArena._PlayersPerMatch, mArena._PlayersCount, mArena._PreMatchDuration) = (1, 1, 0);
         ShowRival();
-        if (mChallengeData is { IsFromHost: true } && HostLessons.TakeFreeMatch())
+        if (mChallengeData is { IsFromHost: true } && HostLessons.HasFreeMatch)
         {
             mChallengeData.BetAmount = 0;
             return;
