@@ -233,15 +233,20 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         AssertBack(Cash);
     }
 
-    /// <summary>The friend used to be told that the player had scored nothing.</summary>
-    [Fact]
-    public void An_answer_that_can_not_begin_returns_both_stakes()
+    /// <summary>There is no line, or it breaks, or the friend has changed his game and challenges with a shot that no other game knows. He used to be told that the player had scored nothing.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0, 0.05f)]
+    [InlineData(9, 2)]
+    public void An_answer_that_can_not_begin_returns_both_stakes(int pool, float seconds)
     {
-        var challenge = ChallengeRules.Make(UserData.GetPlayerID(), "", 120, new() { _Scenarios = [new() { MatchID = 1 }] }, new() { _BetAmount = Fee, _WinnerAmount = Prize });
+        var challenge = ChallengeRules.Make(UserData.GetPlayerID(), "", 120, new() { _Scenarios = [.. Enumerable.Repeat(new MatchScenarioData { MatchID = pool }, 60)] }, new() { _BetAmount = Fee, _WinnerAmount = Prize });
         challenge.ChallengeOwnerUUID = challenge.Challenger = friend._UUID;
+        if (seconds == 0) BreakLine();
         PWFModeManager.pInstance.OnAcceptingAsyncChallenge(ChallengePost.Accept(challenge));
-        StepSeconds(0.05f);
-        BreakLine();
+        StepSeconds(seconds);
+        if (pool == 0) BreakLine();
+        else Assert.Equal(Localization.Get("match_cancelled"), Question.lblInfo.Text);
         AssertBack(Cash);
         Assert.Contains("\"Rejected\"", Preferences.GetText("UnconfirmedAnswers"), StringComparison.Ordinal);
     }

@@ -79,6 +79,22 @@ public class MultiplayerDataTests : GameTest
         Assert.Equal(60, match.scenarios.Count);
     }
 
+    /// <summary>Somebody who has changed his game could leave his opponent a single ball.</summary>
+    [Theory]
+    [InlineData(60, 0, Stage.Street, true)]
+    [InlineData(30, 30, Stage.Street, true)]
+    [InlineData(29, 31, Stage.Street, false)]
+    [InlineData(60, 0, Stage.Indoor, false)]
+    public void A_match_needs_half_of_its_shots(int known, int unknown, Stage stage, bool fits)
+    {
+        LoadShots();
+        var content = new MultiplayerMatchData
+        {
+            _Stage = (int)stage, _Scenarios = [.. Enumerable.Repeat(new MatchScenarioData(), known), .. Enumerable.Repeat(new MatchScenarioData { MatchID = 9 }, unknown)],
+        };
+        Assert.Equal(fits, content.FitsIn(new()));
+    }
+
     /// <summary>Who changes to a new account while the game runs has a first match again, whose shots weren't loaded.</summary>
     [Fact]
     public void A_first_match_without_its_own_shots_plays_what_was_drawn()

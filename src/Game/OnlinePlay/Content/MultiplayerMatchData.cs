@@ -9,7 +9,7 @@ public sealed class MultiplayerMatchData
     /// <summary>In the order in which they are played.</summary>
     public MatchScenarioData[] _Scenarios = [];
 
-    /// <summary>The city is the arena's, and there is something to shoot at.</summary>
+    /// <summary>The city is the arena's, and there are shots for all of the time.</summary>
     public bool FitsIn(ZVMatchArenaSettings.ZVMatchAreana arena) =>
-        _Stage == arena._Id && _Scenarios is not null && (ScenarioManager.pInstance is not { } pools || !pools || !pools.IsReady() || _Scenarios.Any(static shot => shot is not null && ScenarioManager.pInstance.GetScenarioData(shot)));
+        _Stage == arena._Id && _Scenarios is not null && (ScenarioManager.pInstance is not { } pools || !pools || !pools.IsReady() || pools.KnowsEnoughOf(_Scenarios));
 }

@@ -45,6 +45,9 @@ public sealed class ScenarioManager : WaitList
         return pool is not null && inData.ScenarioID >= 0 && inData.ScenarioID < pool.Count ? pool[inData.ScenarioID] : null;
     }
 
+    /// <summary>Newer and older games name some that are missing here. But a host who names only a few leaves his opponent without a ball.</summary>
+    public bool KnowsEnoughOf(MatchScenarioData[] shots) => shots.Count(shot => shot is not null && GetScenarioData(shot)) >= _TotalScenarios / 2;
+
     protected override void OnWake()
     {
         pInstance = this;

@@ -12,20 +12,18 @@ public sealed partial class KOTournamentStageMatch
 
     public MultiplayerMatchData GetGeneratedMatchData() => mMultiplayerMatchData.GetGeneratedMatchData();
 
+    /// <summary>The master, or who challenges, has sent something else than a match in this arena.</summary>
+    public bool IsUnplayable { get; private set; }
+
+    public void SetupMatchDataFor(string json) => SetMatchData(RoomValues.ReadRecord<MultiplayerMatchData>(json));
+
     public void SetMatchData(MultiplayerMatchData data)
     {
+        IsUnplayable |= data?.FitsIn(mArena) != true;
+        if (IsUnplayable) return;
         mMultiplayerMatchData.SetMatchData(data);
         hasContent = true;
         Advance();
-    }
-
-    /// <summary>The master has sent something else than a match in this arena.</summary>
-    public bool IsUnplayable { get; private set; }
-
-    public void SetupMatchDataFor(string json)
-    {
-        if (RoomValues.ReadRecord<MultiplayerMatchData>(json) is { } data && data.FitsIn(mArena)) SetMatchData(data);
-        else IsUnplayable = true;
     }
 
     /// <summary>The match to play, made current. Friends play the same shots, also if it is the first match of one of them.</summary>

@@ -23,7 +23,7 @@ public sealed partial class PWFMatchManager
         Enter(arena);
     }
 
-    /// <summary>Both play the same shots.</summary>
+    /// <summary>Both play the same shots. A friend whose game was changed may have sent none that can be played: then the match is called off.</summary>
     protected override void OnJoiningTournament()
     {
         base.OnJoiningTournament();
@@ -74,13 +74,14 @@ public sealed partial class PWFMatchManager
     private void Enter(Arena arena)
     {
         mArena = arena.Clone();
+        // Even if it comes to nothing: with the player's stake his friend gets his own one back.
+        PlayAlone();
         if (!ZVMultiplayerManager.pIsConnected)
         {
             GiveUp("match_unreachable");
             return;
         }
         UiLoadingCursor.Show(true, this);
-        PlayAlone();
         CreatePrivateTournament(mArena, UserData.GetPlayerID() + Guid.NewGuid(), []);
     }
 
