@@ -51,13 +51,6 @@ public sealed class UiFriendsMenu : ZVUIMenu
         FriendManager.OnFriendStatusChangedEvent.Add(OnFriendListUpdated);
     }
 
-    /// <summary>The next screen that shows friends finds them fresh.</summary>
-    protected override void OnRemoved()
-    {
-        base.OnRemoved();
-        FriendManager.LoadGuestFriends();
-    }
-
     protected override void FillRow(SceneObject item, int index)
     {
         var row = mFriendsData[index];
