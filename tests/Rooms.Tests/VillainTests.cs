@@ -25,6 +25,11 @@ public sealed class VillainTests : RoomsTest, IClientLine
         {
             for (var i = 0; i < 100; i++) eve.Send(Request.SetProperties, static w => w.Int(1).Text("PDATA4001x").Value(1));
         },
+        ["sends messages that are none"] = static eve =>
+        {
+            for (var i = 0; i < 100; i++) eve.sessions[0].ReceiveAsync(null);
+            eve.sessions[0] = eve.Connect("eve");
+        },
         ["leaves and comes back"] = static eve =>
         {
             for (var i = 0; i < 100; i++)

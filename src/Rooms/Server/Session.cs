@@ -35,9 +35,11 @@ public sealed class Session
     internal bool IsClosed { get; set; }
 
     /// <summary>Takes one message, on any thread, and the next one when that is done. It takes time only where neighbours are asked.</summary>
-    public Task ReceiveAsync(byte[] message)
+    public Task ReceiveAsync(byte[]? message)
     {
         if (IsClosed) return Task.CompletedTask;
+        // None is as wrong as an empty one, and costs as much.
+        message ??= [];
         if (!Ration.Spend(message.Length, server.Now)) server.Dismiss(this, "You have sent too much.");
         else if (server.Neighbours is not null && Room is null && message.Length > 0) return AskAroundAsync(message);
         else Follow(message);
