@@ -65,15 +65,16 @@ public sealed class GameService : IAsyncDisposable
         var leaguePlayers = new LeaguePlayers(database);
         rooms ??= new RoomServer(clock, RoomLife.ReadEarlier(database), options.Rooms);
         rooms.FinalEntered = (code, city, seats) => _ = leaguePlayers.ExpectAsync(code, city, seats);
-        builder.Services.AddRooms(rooms, new RoomDoor(keys, players));
-        // A game that runs its own service is the only one there.
-        var rations = options.IsPlayersOwn ? null : new Rations(options);
-        rations?.AddTo(builder.Services, database.MostRequests);
+        builder.Services.AddSingleton<SparingLog>().AddRooms(rooms, new RoomDoor(keys, players));
         var application = builder.Build();
-        if (rations is not null) application.UseForwardedHeaders(TrustProxies(options)).UseRateLimiter();
+        var log = application.Services.GetRequiredService<SparingLog>();
+        var turns = new Turns(database.MostRequests);
+        // A game that runs its own service is the only one there.
+        var rations = options.IsPlayersOwn ? null : new Rations(options, keys, turns);
+        if (rations is not null) application.UseForwardedHeaders(TrustProxies(options)).Use(rations.AdmitAsync);
         application.UseRouting();
 
-        var endpoints = new EndpointMap(application, new RequestReader(options.Secret, keys, rations));
+        var endpoints = new EndpointMap(application, new RequestReader(options.Secret, keys, rations), turns, log);
         new StartupEndpoint(options.Country, clock).Map(endpoints);
         new AccountEndpoints(accounts, keys).Map(endpoints);
         new ProfileEndpoint(players).Map(endpoints);
@@ -90,7 +91,7 @@ public sealed class GameService : IAsyncDisposable
         new ImageEndpoints(new ImageStore(database, population)).Map(endpoints);
 
         application.MapHub<RoomHub>(SignalRRoute.Path);
-        MapOpenAddresses(application, database, rations, options);
+        MapOpenAddresses(application, database, rations, log, options);
 
         // A new service has thousands of scores of invented players to write. Players would wait for that.
         if (!options.IsPlayersOwn) await rounds.CatchUpAsync();
@@ -146,7 +147,7 @@ public sealed class GameService : IAsyncDisposable
     }
 
     /// <summary>Who asks here signs nothing.</summary>
-    private static void MapOpenAddresses(WebApplication application, IDatabase database, Rations? rations, ServiceOptions options)
+    private static void MapOpenAddresses(WebApplication application, IDatabase database, Rations? rations, SparingLog log, ServiceOptions options)
     {
         // The game asks here whether the service can be reached.
         application.MapGet("/", static () => "Ostrelle");
@@ -156,11 +157,11 @@ public sealed class GameService : IAsyncDisposable
             : await database.IsWritableAsync() ? Results.Text("healthy") : Results.StatusCode(StatusCodes.Status503ServiceUnavailable));
 
         // What the operator announces, read anew each time. Games ask as they start.
-        application.MapGet("/{product}/ServerDown.xml", () => Results.Text(ReadNotice(options.Notice, application.Logger), "text/xml"));
+        application.MapGet("/{product}/ServerDown.xml", () => Results.Text(ReadNotice(options.Notice, log), "text/xml"));
     }
 
     /// <summary>Games would pass over one with a mistake in it, and the operator never hear of that.</summary>
-    private static string ReadNotice(string file, ILogger log)
+    private static string ReadNotice(string file, SparingLog log)
     {
         const string none = "<ServerDown/>";
         try
@@ -169,7 +170,7 @@ public sealed class GameService : IAsyncDisposable
         }
         catch (Exception e) when (e is XmlException or IOException)
         {
-            log.LogWarning("{File} can't be read, so nobody sees the notice: {Reason}", file, e.Message);
+            log.Warn($"{file} can't be read, so nobody sees the notice", e.Message);
             return none;
         }
     }

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Diagnostics.Metrics;
+using System.Text;
 using Microsoft.Data.Sqlite;
 using Ostrelle.Backend.Storage;
 
@@ -57,6 +58,50 @@ public sealed class OperatorTests : ServiceTest
         }
     }
 
+    /// <summary>Games ask again when the status says no; any other refusal would tell them that their saves are wrong.</summary>
+    [Fact]
+    public async Task On_a_full_disk_the_service_is_not_healthy_and_games_keep_what_they_have_to_save()
+    {
+        var database = new Database(Path.Combine(Folder, "small.db"));
+        await using var service = await GameService.StartAsync(Options, Clock, database: database);
+        // No fewer than there are already.
+        await database.WriteAsync("PRAGMA max_page_count = 1");
+        await AskAsync(503);
+        await database.WriteAsync("PRAGMA max_page_count = 10000");
+        await AskAsync(200);
+
+        async Task AskAsync(int expected)
+        {
+            using var health = await Http.GetAsync(service.Address + "/health");
+            var profile = $$"""{"UUID":"ann","BuddyCode":"ann","Filling":"{{new string('x', 80_000)}}"}""";
+            using var save = await Send(HttpMethod.Post, "/save", "ann", profile, Secret, address: service.Address);
+            Assert.Equal((expected, expected), ((int)health.StatusCode, (int)save.StatusCode));
+        }
+    }
+
+    /// <summary>They could fill the disk with it. Ann's requests are answered as ever.</summary>
+    [Fact]
+    public async Task What_strangers_send_wrong_is_one_line_in_the_log()
+    {
+        using var program = Begin($"--Secret \"{Secret}\" --Listen http://127.0.0.1:0 --HasRivals false");
+        var address = (await program.StandardOutput.ReadLineAsync())!.Split(' ')[^1];
+        for (var i = 0; i < 50; i++)
+        {
+            foreach (var wrong in (string[])["{\"leaderboard_name\":\"\\ud83d\",\"target\":\"getRank\"}", "[]", ""])
+                Assert.Contains("500", await AskAsync("/globalLeaderboard", Convert.ToBase64String(Encoding.UTF8.GetBytes(wrong))));
+            Assert.Contains("500", await AskAsync("/save", "{\"UUID\":\"\\ud83d\"}"));
+        }
+        Assert.Contains("200", await AskAsync("/save", """{"UUID":"ann"}"""));
+        program.Kill();
+        Assert.Equal(2, (await program.StandardOutput.ReadToEndAsync()).Trim().Split('\n').Length); // the logger writes one line as two
+
+        async Task<string> AskAsync(string path, string data)
+        {
+            using var reply = await Send(HttpMethod.Post, path, "ann", data, Secret, address: address);
+            return await reply.Content.ReadAsStringAsync();
+        }
+    }
+
     [Fact]
     public async Task What_the_operator_announces_is_handed_out_at_once()
     {
@@ -88,10 +133,14 @@ public sealed class OperatorTests : ServiceTest
     /// <summary>The program itself, in the service's folder.</summary>
     private (int Code, string Said) Run(string arguments)
     {
-        var start = new ProcessStartInfo("dotnet", $"\"{typeof(GameService).Assembly.Location}\" {arguments}") { WorkingDirectory = Folder, RedirectStandardError = true, RedirectStandardOutput = true };
-        using var program = Process.Start(start)!;
+        using var program = Begin(arguments);
         var said = program.StandardError.ReadToEnd() + program.StandardOutput.ReadToEnd();
         program.WaitForExit();
         return (program.ExitCode, said);
     }
+
+    private Process Begin(string arguments) => Process.Start(new ProcessStartInfo("dotnet", $"\"{typeof(GameService).Assembly.Location}\" {arguments}")
+    {
+        WorkingDirectory = Folder, RedirectStandardError = true, RedirectStandardOutput = true,
+    })!;
 }

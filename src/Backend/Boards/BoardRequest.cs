@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using System.Text.Json;
+using Ostrelle.Backend.Accounts;
 using Ostrelle.Backend.Protocol;
 using Ostrelle.Shared;
 
@@ -16,18 +17,20 @@ internal sealed class BoardRequest
 
     private BoardRequest(JsonElement body) => this.body = body;
 
+    /// <summary>Looks at all of it, as at a profile.</summary>
     public static BoardRequest Read(string data, string key)
     {
         try
         {
-            var text = Scrambling.Apply(Encoding.UTF8.GetString(Convert.FromBase64String(data)), key);
-            var body = JsonSerializer.Deserialize<JsonElement>(text);
+            var body = JsonSerializer.Deserialize<JsonElement>(Scrambling.Apply(Encoding.UTF8.GetString(Convert.FromBase64String(data)), key));
+            using var nowhere = new Utf8JsonWriter(Stream.Null);
+            body.WriteTo(nowhere);
             if (body.ValueKind == JsonValueKind.Object) return new BoardRequest(body);
         }
-        catch (Exception e) when (e is FormatException or JsonException)
+        catch (Exception e) when (e is FormatException || Profile.IsUnreadable(e))
         {
         }
-        throw new RefusedException(500, "The request can't be read");
+        throw Call.Unreadable;
     }
 
     /// <summary>Empty when there is none.</summary>

@@ -19,9 +19,6 @@ internal sealed class LevelResults(IDatabase database, PlayerStore players)
     private const int MostBalls = 10;
     private const int MostLevels = 200;
 
-    /// <summary>Their answers are long: those of so many are as much work as a usual request.</summary>
-    private const int PlayersForOne = 20;
-
     /// <summary>For who hasn't played since an older service: it kept none.</summary>
     private const string Keep = """
         INSERT INTO level_results (account, results)
@@ -49,7 +46,7 @@ internal sealed class LevelResults(IDatabase database, PlayerStore players)
 
     private async Task<string> AnswerAsync(Call call)
     {
-        var ids = call.ReadTexts(PlayersForOne);
+        var ids = call.ReadTexts();
         var kept = ReadKept(ids);
         var missing = kept.Where(static player => player.Value is null).Select(player => new Kept(player.Key, Pick(player.Key))).Where(static player => player.Levels is not null).ToArray();
         if (missing.Length > 0) await database.WriteAsync(Keep, JsonSerializer.Serialize(missing));

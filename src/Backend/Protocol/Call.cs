@@ -14,6 +14,7 @@ internal sealed record Call(string CallerId, string Address, string Token, strin
     /// <summary>More than anybody has friends.</summary>
     private const int MostTexts = 5000;
 
+    /// <summary>To see to so many is as much work as a usual request.</summary>
     private const int TextsForOne = 100;
 
     /// <summary>Came with the operator's key: it may concern anybody.</summary>
@@ -28,14 +29,13 @@ internal sealed record Call(string CallerId, string Address, string Token, strin
     }
 
     /// <summary>The data as a list of ids or codes.</summary>
-    /// <param name="forOne">How many of them are as much work as a usual request.</param>
-    public IReadOnlyList<string> ReadTexts(int forOne = TextsForOne) => Take(Read<string?[]>(), forOne);
+    public IReadOnlyList<string> ReadTexts() => Take(Read<string?[]>());
 
     /// <summary>Every list in a request is taken from it here, and costs as much as it is long.</summary>
-    public IReadOnlyList<string> Take(string?[]? texts, int forOne = TextsForOne)
+    public IReadOnlyList<string> Take(string?[]? texts)
     {
         if (texts is not { Length: <= MostTexts }) throw Unreadable;
-        if (!Spend(texts.Length / forOne)) throw RefusedException.TooMuch;
+        if (!Spend(texts.Length / TextsForOne)) throw RefusedException.TooMuch;
         return [.. texts.OfType<string>().Distinct()];
     }
 

@@ -3,42 +3,61 @@ using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
-using Microsoft.Extensions.Logging;
 using Ostrelle.Backend.Storage;
 using Ostrelle.Backend.World;
+using Ostrelle.Shared;
 
 namespace Ostrelle.Backend.Protocol;
 
 /// <summary>Puts a handler behind a path. A handler answers with the JSON text of the reply's "data".</summary>
-internal sealed class EndpointMap(WebApplication application, RequestReader reader)
+internal sealed class EndpointMap(WebApplication application, RequestReader reader, Turns turns, SparingLog log)
 {
     public const string True = "true";
     public const string False = "false";
 
-    public void Post(string path, Func<Call, Task<string>> handler) => application.MapPost(path, http => Answer(http, handler));
+    public void Post(string path, Func<Call, Task<string>> handler) => application.MapPost(path, http => AnswerAsync(http, () => RunAsync(http, handler)));
 
-    public void Get(string path, Func<Call, Task<string>> handler) => application.MapGet(path, http => Answer(http, handler));
+    public void Get(string path, Func<Call, Task<string>> handler) => application.MapGet(path, http => AnswerAsync(http, () => RunAsync(http, handler)));
 
     /// <summary>Serves the picture of the id in the path as it is, to anybody: whoever shows pictures signs nothing.</summary>
-    public void GetPicture(string path, Func<string, byte[]?> find) =>
-        application.MapGet(path, (string id) => find(id) is { } picture ? Results.Bytes(picture, Png.ReadSize(picture) is null ? "image/webp" : "image/png") : Results.NotFound());
+    public void GetPicture(string path, Func<string, byte[]?> find) => application.MapGet(path, (HttpContext http, string id) => AnswerAsync(http, async () =>
+    {
+        byte[]? picture;
+        using (await turns.TakeAsync()) picture = find(id);
+        await (picture is null ? Results.NotFound() : Results.Bytes(picture, Png.ReadSize(picture) is null ? "image/webp" : "image/png")).ExecuteAsync(http);
+    }));
 
     public static Task RefuseAsync(HttpContext http, RefusedException refusal)
     {
         Counters.CountRefusal(refusal.Code);
+        // Games ask again at once when the status says no. Who signs nothing looks at nothing else.
+        if (refusal.Code == StatusCodes.Status429TooManyRequests && !http.Request.Headers.ContainsKey(Signature.DigestHeader)) http.Response.StatusCode = refusal.Code;
         return WriteAsync(http, $$"""{"code":{{refusal.Code}},"message":{{JsonSerializer.Serialize(refusal.Message)}}}""");
     }
 
-    private async Task Answer(HttpContext http, Func<Call, Task<string>> handler)
+    /// <summary>The turn begins when the whole request is here, and ends before the answer leaves: slow lines hold up nobody else.</summary>
+    private async Task RunAsync(HttpContext http, Func<Call, Task<string>> handler)
+    {
+        var call = await reader.ReadAsync(http.Request);
+        string data;
+        using (await turns.TakeAsync())
+        {
+            await reader.CheckAsync(http.Request);
+            data = await handler(call);
+        }
+        Counters.CountRequest();
+        await WriteAsync(http, """{"code":200,"message":"Success","data":""", data, "}");
+    }
+
+    private async Task AnswerAsync(HttpContext http, Func<Task> run)
     {
         try
         {
-            var data = await handler(await reader.ReadAsync(http.Request));
-            Counters.CountRequest();
-            await WriteAsync(http, """{"code":200,"message":"Success","data":""", data, "}");
+            await run();
         }
         catch (RefusedException refusal)
         {
+            if (refusal.Code == StatusCodes.Status500InternalServerError) log.Warn("A request was refused that no honest game sends", refusal.Message);
             await RefuseAsync(http, refusal);
         }
         catch (BadHttpRequestException e)
@@ -46,17 +65,13 @@ internal sealed class EndpointMap(WebApplication application, RequestReader read
             Counters.CountRefusal(e.StatusCode);
             http.Response.StatusCode = e.StatusCode;
         }
-        catch (DbException e) when (Database.IsAway(e) && !http.Response.HasStarted)
-        {
-            // Games ask again when the status says no.
-            application.Logger.LogWarning("The database doesn't answer: {Reason}", e.Message);
-            Counters.CountRefusal(http.Response.StatusCode = StatusCodes.Status503ServiceUnavailable);
-        }
         catch (Exception e) when (e is not OperationCanceledException && !http.Response.HasStarted)
         {
-            // The trace names the handler. The path stays out of the log: one of them is a password.
-            application.Logger.LogError(e, "A request failed");
-            await RefuseAsync(http, new RefusedException(500, "Internal Error"));
+            // The path stays out of the log: one of them is a password.
+            log.Report(e);
+            // Games ask again when the status says no.
+            if (e is DbException away && Database.IsAway(away)) Counters.CountRefusal(http.Response.StatusCode = StatusCodes.Status503ServiceUnavailable);
+            else await RefuseAsync(http, new RefusedException(500, "Internal Error"));
         }
     }
 

@@ -1,84 +1,91 @@
 using System.Buffers.Binary;
+using System.Data.Common;
 using System.Net;
 using System.Net.Sockets;
 using System.Threading.RateLimiting;
-using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
-using Microsoft.Extensions.DependencyInjection;
-using Ostrelle.Rooms;
-using Ostrelle.Shared;
+using Ostrelle.Backend.Accounts;
 
 namespace Ostrelle.Backend.Protocol;
 
 /// <summary>
-/// What one game, and all games behind one address, may ask for. Whoever asks for more is refused, and let in again by and
-/// by; nobody else waits for him.
+/// What one game, and all games behind one address, may ask for. Whoever asks for more is refused, and let in again by and by; nobody else waits for
+/// him. Who comes with a player's own key has a modest part for himself: made-up keys and whoever signs nothing have only what the address may have.
 /// </summary>
-internal sealed class Rations(ServiceOptions options)
+internal sealed class Rations(ServiceOptions options, PlayerKeys keys, Turns turns)
 {
-    private const int MostWaiting = 10_000;
+    /// <summary>So small a part of what a player may ask for is enough for a game that starts.</summary>
+    private const int Modest = 8;
 
     private static readonly TimeSpan requestTime = TimeSpan.FromSeconds(10);
-    private static readonly TimeSpan newPlayerTime = TimeSpan.FromHours(1);
 
-    private readonly PartitionedRateLimiter<HttpContext> newPlayers = PerAddress(options.NewPlayersPerAddress, newPlayerTime);
+    private readonly Share newPlayers = new(options.NewPlayersPerAddress, TimeSpan.FromHours(1), FindNetwork);
+    private readonly Share address = new(options.RequestsPerAddress, requestTime, FindNetwork);
+    private readonly Share own = new(options.RequestsPerPlayer, requestTime, FindKey);
+    private readonly Share ownModest = new((options.RequestsPerPlayer + Modest - 1) / Modest, requestTime, FindKey);
 
-    /// <summary>The second one goes by the key, for anybody can name another player's id.</summary>
-    private readonly PartitionedRateLimiter<HttpContext> requests = PartitionedRateLimiter.CreateChained(
-        PerAddress(options.RequestsPerAddress, requestTime),
-        PartitionedRateLimiter.Create<HttpContext, int>(http => http.Request.Headers[Signature.KeyHeader].ToString() is { Length: > 0 } key
-            ? Share(key.GetHashCode(), options.RequestsPerPlayer, requestTime)
-            : RateLimitPartition.GetNoLimiter(0)));
-
-    /// <summary>Nothing costs more than this: who has waited for a while can always have it.</summary>
-    private readonly int highestCost = new[] { options.RequestsPerAddress, options.RequestsPerPlayer }.Where(static limit => limit > 0).DefaultIfEmpty(0).Min() / 2;
-
-    /// <param name="mostAtOnce">More requests than this wait for their turn.</param>
-    public void AddTo(IServiceCollection services, int mostAtOnce) => services.AddRateLimiter(limiter =>
+    /// <summary>Lets a request go on, or answers it. It comes before all else.</summary>
+    public async Task AdmitAsync(HttpContext http, RequestDelegate next)
     {
-        limiter.GlobalLimiter = PartitionedRateLimiter.CreateChained(
-            requests,
-            // Who goes to the rooms stays there.
-            PartitionedRateLimiter.Create<HttpContext, bool>(http => http.Request.Path.StartsWithSegments(SignalRRoute.Path) || mostAtOnce == int.MaxValue
-                ? RateLimitPartition.GetNoLimiter(false)
-                : RateLimitPartition.GetConcurrencyLimiter(true, _ => new() { PermitLimit = mostAtOnce, QueueLimit = MostWaiting })));
-        limiter.OnRejected = static (context, _) =>
-        {
-            // Games ask again at once when the status says no. Who signs nothing looks at nothing else.
-            var isGame = context.HttpContext.Request.Headers.ContainsKey(Signature.DigestHeader);
-            context.HttpContext.Response.StatusCode = isGame ? StatusCodes.Status200OK : StatusCodes.Status429TooManyRequests;
-            return new(EndpointMap.RefuseAsync(context.HttpContext, RefusedException.TooMuch));
-        };
-    });
+        if (Spend(http, 1) || (await IsPlayersAsync(http) && Spend(http, 1))) await next(http);
+        else await EndpointMap.RefuseAsync(http, RefusedException.TooMuch);
+    }
 
     /// <summary>Whether he may have something that is as much work as so many requests.</summary>
-    public bool Spend(HttpContext http, int cost)
-    {
-        if (cost == 0) return true;
-        using var lease = requests.AttemptAcquire(http, Math.Min(cost, highestCost));
-        return lease.IsAcquired;
-    }
+    public bool Spend(HttpContext http, int cost) =>
+        !IsRemembered(http) ? address.Take(http, cost) : own.Take(http, cost) && (address.Take(http, cost) || ownModest.Take(http, cost));
 
     /// <summary>Whether one more player may begin there. Each costs nothing but a name, and could send gifts, requests and challenges.</summary>
-    public bool Admits(HttpContext http)
-    {
-        using var lease = newPlayers.AttemptAcquire(http);
-        return lease.IsAcquired;
-    }
+    public bool AdmitsPlayer(HttpContext http) => newPlayers.Take(http, 1);
 
-    private static PartitionedRateLimiter<HttpContext> PerAddress(int count, TimeSpan time) =>
-        PartitionedRateLimiter.Create<HttpContext, UInt128>(http => Share(FindNetwork(http.Connection.RemoteIpAddress), count, time));
-
-    /// <summary>So many at once, and then as many again in the course of the time. 0 is no limit.</summary>
-    private static RateLimitPartition<T> Share<T>(T who, int count, TimeSpan time) => count == 0 ? RateLimitPartition.GetNoLimiter(who)
-        : RateLimitPartition.GetTokenBucketLimiter(who, _ => new() { TokenLimit = count, TokensPerPeriod = 1, ReplenishmentPeriod = time / count });
-
-    /// <summary>One connection has a whole network of the new addresses: their first half tells it.</summary>
+    /// <summary>One connection has a whole network of the new addresses, and many homes have 256 of those.</summary>
     public static UInt128 FindNetwork(IPAddress? address)
     {
         if (address is null) return 0;
         var bytes = address.MapToIPv6().GetAddressBytes();
-        if (address.AddressFamily == AddressFamily.InterNetworkV6 && !address.IsIPv4MappedToIPv6) bytes.AsSpan(8).Clear();
+        if (address.AddressFamily == AddressFamily.InterNetworkV6 && !address.IsIPv4MappedToIPv6) bytes.AsSpan(7).Clear();
         return BinaryPrimitives.ReadUInt128BigEndian(bytes);
+    }
+
+    private static UInt128 FindNetwork(HttpContext http) => FindNetwork(http.Connection.RemoteIpAddress);
+
+    /// <summary>Not the id: a guest and his social account are one player.</summary>
+    private static UInt128 FindKey(HttpContext http) => (uint)RequestReader.ReadCaller(http.Request).Key.GetHashCode();
+
+    private bool IsRemembered(HttpContext http)
+    {
+        var (id, key) = RequestReader.ReadCaller(http.Request);
+        return keys.Remembers(id, key);
+    }
+
+    /// <summary>Where the address has had enough: whether it is a player who was away for so long that nobody remembers him.</summary>
+    private async Task<bool> IsPlayersAsync(HttpContext http)
+    {
+        var (id, key) = RequestReader.ReadCaller(http.Request);
+        if (id.Length is 0 or > Call.LongestId || key.Length == 0 || keys.Remembers(id, key)) return false;
+        try
+        {
+            using var turn = await turns.TakeAsync();
+            return keys.IsOwn(id, key);
+        }
+        catch (Exception e) when (e is DbException or RefusedException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>So many at once, and then as many again in the course of the time, for each that asks. 0 is no limit.</summary>
+    private sealed class Share(int count, TimeSpan time, Func<HttpContext, UInt128> find)
+    {
+        private readonly PartitionedRateLimiter<HttpContext> limiter = PartitionedRateLimiter.Create<HttpContext, UInt128>(http => count == 0
+            ? RateLimitPartition.GetNoLimiter<UInt128>(0)
+            : RateLimitPartition.GetTokenBucketLimiter(find(http), _ => new() { TokenLimit = count, TokensPerPeriod = 1, ReplenishmentPeriod = time / count }));
+
+        /// <summary>Nothing costs more than half of it: who has waited for a while can always have it.</summary>
+        public bool Take(HttpContext http, int cost)
+        {
+            using var lease = limiter.AttemptAcquire(http, count == 0 ? cost : Math.Min(cost, Math.Max(1, count / 2)));
+            return lease.IsAcquired;
+        }
     }
 }

@@ -10,19 +10,28 @@ namespace Ostrelle.Backend.Protocol;
 /// <param name="rations">None where there is one player only.</param>
 internal sealed class RequestReader(string secret, PlayerKeys keys, Rations? rations)
 {
+    /// <summary>Whoever he says he is.</summary>
+    public static (string Id, string Key) ReadCaller(HttpRequest request) => (request.Headers[Signature.PlayerHeader].ToString(), request.Headers[Signature.KeyHeader].ToString());
+
+    /// <summary>However slowly it comes.</summary>
     public async Task<Call> ReadAsync(HttpRequest request)
     {
-        var id = request.Headers[Signature.PlayerHeader].ToString();
+        var (id, key) = ReadCaller(request);
         if (id.Length is 0 or > Call.LongestId || !IsSigned(request, id)) throw new RefusedException(501, "Hash Check Failed");
-        var key = request.Headers[Signature.KeyHeader].ToString();
-        if (!keys.Knows(id) && rations?.Admits(request.HttpContext) == false) throw RefusedException.TooMuch;
-        if (!await keys.OpensAsync(id, key)) throw new RefusedException(501, Signature.Refusal);
         var data = HttpMethods.IsPost(request.Method) && request.HasFormContentType ? await ReadDataAsync(request) : "{}";
         return new Call(id, $"{request.HttpContext.Connection.RemoteIpAddress}", request.Headers["Tolv-Token"].ToString(), data, $"{request.Scheme}://{request.Host}")
         {
             IsOperators = keys.IsOperators(key),
             Spend = cost => rations?.Spend(request.HttpContext, cost) ?? true,
         };
+    }
+
+    /// <summary>Asks the database whether the caller is who he says.</summary>
+    public async Task CheckAsync(HttpRequest request)
+    {
+        var (id, key) = ReadCaller(request);
+        if (!keys.Knows(id) && rations?.AdmitsPlayer(request.HttpContext) == false) throw RefusedException.TooMuch;
+        if (!await keys.OpensAsync(id, key)) throw new RefusedException(501, Signature.Refusal);
     }
 
     private static async Task<string> ReadDataAsync(HttpRequest request)

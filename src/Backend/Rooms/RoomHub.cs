@@ -1,3 +1,4 @@
+using System.Data.Common;
 using Microsoft.AspNetCore.SignalR;
 using Ostrelle.Backend.Protocol;
 using Ostrelle.Rooms;
@@ -5,7 +6,7 @@ using Ostrelle.Rooms;
 namespace Ostrelle.Backend.Rooms;
 
 /// <summary>Brings the messages of games on other machines to the rooms.</summary>
-internal sealed class RoomHub(RoomServer rooms, RoomDoor door) : Hub
+internal sealed class RoomHub(RoomServer rooms, RoomDoor door, SparingLog log) : Hub
 {
     private Session? Session
     {
@@ -14,26 +15,45 @@ internal sealed class RoomHub(RoomServer rooms, RoomDoor door) : Hub
     }
 
     /// <summary>Comes first, and once. False when the caller can't prove who he is.</summary>
-    public async Task<bool> Enter(string user, string name, string version, string account, string key)
+    public async Task<bool> Enter(string? user, string? name, string? version, string? account, string? key)
     {
         var http = Context.GetHttpContext()!;
         var query = http.Request.Query;
-        var caller = new Caller(user, name, version, account, key)
+        var caller = new Caller(user ?? "", name ?? "", version ?? "", account ?? "", key ?? "")
         {
             Network = Rations.FindNetwork(http.Connection.RemoteIpAddress), Travels = query.ContainsKey(SignalRRoute.Place), LostServer = query[SignalRRoute.Lost].ToString(),
         };
-        if (!Context.Items.TryAdd(typeof(Caller), caller) || !door.LetsIn(caller)) return false;
+        if (!Context.Items.TryAdd(typeof(Caller), caller) || !LetsIn(caller)) return false;
         Session = await rooms.ConnectAsync(caller, new Line(Context.Features.Get<HubConnectionContext>()!, rooms.Limits.Unread));
         return true;
     }
 
     /// <summary>The next message comes when this one is done.</summary>
-    public Task Send(byte[] message) => Session?.ReceiveAsync(message) ?? Task.CompletedTask;
+    public Task Send(byte[]? message)
+    {
+        // No game says anything before it has entered.
+        if (Session is null) Context.Abort();
+        return Session?.ReceiveAsync(message) ?? Task.CompletedTask;
+    }
 
     public override Task OnDisconnectedAsync(Exception? exception)
     {
         Session?.Close();
         return Task.CompletedTask;
+    }
+
+    /// <summary>While the database is away nobody gets in, and his game asks again.</summary>
+    private bool LetsIn(Caller caller)
+    {
+        try
+        {
+            return door.LetsIn(caller);
+        }
+        catch (DbException e)
+        {
+            log.Report(e);
+            return false;
+        }
     }
 
     private sealed class Line(HubConnectionContext connection, int mostUnread) : IClientLine

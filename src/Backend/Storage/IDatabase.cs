@@ -34,11 +34,11 @@ public interface IDatabase : IDisposable
     /// <summary>Whether a player's profile still reaches the disk, however long it is, and within seconds.</summary>
     async Task<bool> IsWritableAsync()
     {
-        // Something new each time: what is there already would not be written again.
-        var filling = RandomNumberGenerator.GetHexString(PlayerProfile.Largest);
         try
         {
-            await WriteAsync("INSERT INTO trials (number, filling) VALUES (1, $0) ON CONFLICT (number) DO UPDATE SET filling = $0", filling).WaitAsync(TimeSpan.FromSeconds(5));
+            // By chance, or some databases would write less. Its room is left to the profiles.
+            await WriteAsync("INSERT INTO trials (number, filling) VALUES ($0, $1)", Random.Shared.Next(), RandomNumberGenerator.GetHexString(PlayerProfile.Largest)).WaitAsync(TimeSpan.FromSeconds(5));
+            await WriteAsync("DELETE FROM trials");
             return true;
         }
         catch (Exception e) when (e is DbException or TimeoutException or ObjectDisposedException)

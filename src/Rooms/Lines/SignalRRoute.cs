@@ -3,6 +3,7 @@ using Microsoft.AspNetCore.Http.Connections;
 using Microsoft.AspNetCore.SignalR.Client;
 using Microsoft.AspNetCore.SignalR.Protocol;
 using Microsoft.Extensions.DependencyInjection;
+using Ostrelle.Shared;
 
 namespace Ostrelle.Rooms;
 
@@ -55,8 +56,12 @@ public sealed class SignalRRoute(string service) : IRoute
 
         private async Task RunAsync(Caller caller)
         {
-            var builder = new HubConnectionBuilder()
-                .WithUrl(address, static options => (options.Transports, options.SkipNegotiation) = (HttpTransportType.WebSockets, true));
+            var builder = new HubConnectionBuilder().WithUrl(address, options =>
+            {
+                (options.Transports, options.SkipNegotiation) = (HttpTransportType.WebSockets, true);
+                // A known player gets through also where others behind his address ask for too much.
+                (options.Headers[Signature.PlayerHeader], options.Headers[Signature.KeyHeader]) = (caller.Account, caller.Key);
+            });
             builder.Services.AddSingleton<IHubProtocol>(new BoundedProtocol(new MessagePackHubProtocol(), LargestMessage));
             var connection = builder.Build();
             (connection.ServerTimeout, connection.KeepAliveInterval) = (LongestSilence, BetweenSigns);

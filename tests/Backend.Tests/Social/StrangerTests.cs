@@ -34,7 +34,9 @@ public sealed class StrangerTests : SocialTest
         { "/sendGift", Edit(Gift("g2", "eve", "\"ann\""), "Time", "never") },
         { "/sendGift", Edit(Gift(new string('g', 1000), "eve", "\"ann\""), "Data", "CASH") },
         { "/storeUserImage", Convert.ToBase64String([.. Picture[..16], 0, 0, 0x36, 0xB0, 0, 0, 0x36, 0xB0, .. Picture[24..]]) }, // 14000 × 14000
+        { "/storeUserImage", Convert.ToBase64String([.. Picture, .. new byte[1_100_000]]) },
         { "/globalLeaderboard", Score(Level, long.MaxValue) },
+        { "/globalLeaderboard", Score(Level, 5, "\\ud83d") }, // half a character
         { "/globalLeaderboard", Score(Level, 3000) }, // five kicks
         { "/globalLeaderboard", Score(Levels + "00", 100) },
         { "/globalLeaderboard", Score(Levels + "80", 100) },
@@ -240,16 +242,32 @@ public sealed class StrangerTests : SocialTest
         Assert.Equal("eve", await Names("/getGiftRequests", "ann", "SenderUUID"));
     }
 
-    /// <summary>A thousand players' results took the service a second, and a game may ask for twenty things in that time.</summary>
-    [Fact]
-    public async Task What_is_much_work_counts_as_many_requests()
+    /// <summary>Each of them took the service seconds, and two hundred were allowed at once.</summary>
+    [Theory]
+    [InlineData("/levelLeaderboard")]
+    [InlineData("/getAllFacebookFriends")]
+    [InlineData("/deleteGiftRequests")]
+    [InlineData("/globalLeaderboard")]
+    [InlineData("/sendGift")]
+    public async Task Long_lists_count_as_many_requests(string path)
     {
         await Join("ann", "eve");
-        var everybody = $"[{string.Join(',', Enumerable.Range(0, 5000).Select(static i => $"\"{i}\""))}]";
-        Assert.Equal("{}", (await Ask("/levelLeaderboard", "eve", everybody)).ToJsonString());
-        var answers = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => Ask("/levelLeaderboard", "eve", everybody)));
-        Assert.Contains(answers, static answer => answer.ToJsonString() == "429");
-        Assert.Equal("""{"ann":[]}""", (await Ask("/levelLeaderboard", "ann", """["ann"]""")).ToJsonString());
+        Assert.Equal(200, (int)(await Post(path, "eve", Request(5000)))["code"]!);
+        var answers = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => Post(path, "eve", Request(5000))));
+        Assert.Contains(answers, static answer => (int)answer["code"]! == 429);
+        // Ann has 900 friends, and looks at them again and again.
+        for (var i = 0; i < 10; i++) Assert.Equal(200, (int)(await Post(path, "ann", Request(900, "ann")))["code"]!);
+
+        string Request(int count, string sender = "eve")
+        {
+            var ids = string.Join(',', Enumerable.Range(0, count).Select(static i => $"\"{i}\""));
+            return path switch
+            {
+                "/globalLeaderboard" => Scramble($$"""{"leaderboard_name":"{{AllTime}}","friend_uuid_list":[{{ids}}],"target":"getFriends"}"""),
+                "/sendGift" => Gift("g", sender, ids),
+                _ => $"[{ids}]",
+            };
+        }
     }
 
     [Fact]
