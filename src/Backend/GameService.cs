@@ -62,7 +62,7 @@ public sealed class GameService : IAsyncDisposable
         var keys = new PlayerKeys(database, population, options.OperatorKey);
         var accounts = new AccountStore(database, population);
         var players = new PlayerStore(database, accounts, population, clock);
-        var leaguePlayers = new LeaguePlayers(database);
+        var leaguePlayers = new LeaguePlayers(database, believesMedals: options.IsPlayersOwn);
         rooms ??= new RoomServer(clock, RoomLife.ReadEarlier(database), options.Rooms);
         rooms.FinalEntered = (code, city, seats) => _ = leaguePlayers.ExpectAsync(code, city, seats);
         builder.Services.AddSingleton<SparingLog>().AddRooms(rooms, new RoomDoor(keys, players));

@@ -24,7 +24,7 @@ public sealed class BoardEndpointTests : BoardTest
     [Fact]
     public async Task An_entry_holds_what_the_game_shows_of_a_player()
     {
-        await PostScore("a", AllTime, 5_000_000_000);
+        await PostScore("a", AllTime, 5_000_000_000, OperatorKey);
         var top = await Ask("b", new() { ["leaderboard_name"] = AllTime, ["target"] = "getTopUsers", ["page"] = "1" });
         Assert.Equal("""[{"score":5000000000,"rank":1,"member":"a","member_data":{"name":"Name of a","picUrl":"","country":"IN","goals":4,"levels":0}}]""", JsonNode.Parse(top)!.ToJsonString());
     }

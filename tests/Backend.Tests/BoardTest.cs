@@ -11,11 +11,11 @@ public abstract class BoardTest : ServiceTest
     protected const string AllTime = "alltime_top_players";
     protected const string Levels = "ostrelle_special_mission_lb_";
 
-    protected Task<string> PostScore(string player, string board, long score) => Ask(player, new()
+    protected Task<string> PostScore(string player, string board, long score, string? key = null) => Ask(player, new()
     {
         ["leaderboard_name"] = board, ["name"] = "Name of " + player, ["picUrl"] = null, ["score"] = $"{score}", ["roundScore"] = "0", ["goals"] = "4",
         ["country"] = "IN", ["target"] = "rankUserSafeOff",
-    });
+    }, key);
 
     /// <param name="key">Operators put players where they like. A player's own game is believed only what he can have won.</param>
     protected Task<string> PostWinnings(string player, string zone, long winnings, string key = OperatorKey) => Ask(player, new()
@@ -40,9 +40,11 @@ public abstract class BoardTest : ServiceTest
     protected async Task<string> Ask(string player, JsonObject body, string? key = null)
     {
         if (body["zone"] is null) body.Remove("zone");
-        var reply = await Post(body.ContainsKey("zone") ? "/zonedLeaderboard" : "/globalLeaderboard", player, Scramble(body.ToJsonString()), key: key);
-        return reply["data"] is { } data ? Scrambling.Apply(Encoding.UTF8.GetString(Convert.FromBase64String((string)data!)), ScrambleKey) : $"refused {reply["code"]}";
+        return Unscramble(await Post(body.ContainsKey("zone") ? "/zonedLeaderboard" : "/globalLeaderboard", player, Scramble(body.ToJsonString()), key: key));
     }
+
+    protected static string Unscramble(JsonNode reply) =>
+        reply["data"] is { } data ? Scrambling.Apply(Encoding.UTF8.GetString(Convert.FromBase64String((string)data!)), ScrambleKey) : $"refused {reply["code"]}";
 
     protected static string Scramble(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(Scrambling.Apply(text, ScrambleKey)));
 }

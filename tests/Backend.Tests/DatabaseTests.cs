@@ -125,6 +125,24 @@ public sealed class DatabaseTests : IDisposable
             "SELECT member FROM board_entries UNION ALL SELECT id FROM gifts UNION ALL SELECT id FROM challenges UNION ALL SELECT account FROM images UNION ALL SELECT id FROM players UNION ALL SELECT sender FROM friend_requests", static row => row.GetString(0)));
     }
 
+    /// <summary>A player's own service is no judge of him.</summary>
+    [Theory]
+    [InlineData(true, "ann 350 150, bob 12 0")]
+    [InlineData(false, "eve 999999999999 0, ann 350 150, bob 12 0")]
+    public async Task Typed_medals_leave_the_board_with_the_next_version_and_all_others_count(bool isForMany, string left)
+    {
+        using (var database = new Database(DatabaseFile))
+        {
+            foreach (var (member, medals) in ((string, long)[])[("ann", 350), ("bob", 12), ("eve", 999_999_999_999)])
+                await database.WriteAsync("INSERT INTO board_entries VALUES ('global/alltime_top_players', $0, '', $1, -1, $0, '', '', 0, 0)", member, medals);
+            if (isForMany) await database.WriteAsync("INSERT INTO room_servers (id, life) VALUES ('first', 60)");
+        }
+        Change("ALTER TABLE league_players DROP COLUMN medals; PRAGMA user_version = 13");
+        using var updated = new Database(DatabaseFile);
+        Assert.Equal(left, string.Join(", ", updated.ReadAll(
+            "SELECT member || ' ' || score || ' ' || coalesce(medals, 0) FROM board_entries LEFT JOIN league_players ON account = member ORDER BY score DESC", static row => row.GetString(0))));
+    }
+
     /// <summary>Where open files can't be moved, a damaged database used to stay in the way for ever.</summary>
     [Fact]
     public void A_file_that_could_not_be_opened_is_let_go_of()

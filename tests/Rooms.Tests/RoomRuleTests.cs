@@ -204,4 +204,24 @@ public sealed class RoomRuleTests : RoomsTest
         Assert.All(all, member => Assert.Equal(Server.Now, member.Client.Time, 0.15));
         Assert.All(all, static member => Assert.InRange(member.Client.RoundTrip, 1, 700));
     }
+
+    /// <summary>Whoever only says that he plays is in the next one after seconds.</summary>
+    [Theory]
+    [InlineData(2, 60, 10)]
+    [InlineData(8, 180, 10)]
+    [InlineData(2, 3, 5)]
+    [InlineData(8, 3, 1)]
+    public void As_many_of_ten_finals_count_as_somebody_can_have_played(int players, int seconds, int counted)
+    {
+        var (player, count) = (Meet("player"), 0);
+        Server.FinalEntered = (_, _, _) => count++;
+        player.Client.Create("", ForTwo with { MaxPlayers = players });
+        Step();
+        for (var i = 0; i < 10; i++)
+        {
+            player.Write("PDATA1001stg", 1);
+            Step(seconds);
+        }
+        Assert.Equal(counted, count);
+    }
 }

@@ -80,8 +80,8 @@ internal sealed class AccountStore(IDatabase database, Population population)
         UPDATE awards SET award = json_set(award, '$.Zone', own.zone) FROM league_players AS own
         WHERE awards.account = $1 AND award ->> 'Zone' <> '' AND own.account = $0 AND own.zone <> '';
         UPDATE awards SET account = $0 WHERE account = $1;
-        INSERT INTO league_players (account, zone, prizes, latest) SELECT $0, zone, prizes, latest FROM league_players WHERE account = $1
-        ON CONFLICT (account) DO UPDATE SET prizes = league_players.prizes + excluded.prizes;
+        INSERT INTO league_players (account, zone, prizes, latest, medals) SELECT $0, zone, prizes, latest, medals FROM league_players WHERE account = $1
+        ON CONFLICT (account) DO UPDATE SET prizes = league_players.prizes + excluded.prizes, medals = league_players.medals + excluded.medals;
         DELETE FROM league_players WHERE account = $1;
         """;
 

@@ -59,26 +59,30 @@ internal sealed class BoardEndpoints(BoardStore boards, Rounds rounds, LeagueRul
                 return EndpointMap.True;
             case "setBlacklist":
                 call.RequireOperator();
-                await Task.WhenAll(WithCountry(request, board).Select(one => boards.ExileAsync(one, call.CallerId)));
+                await Task.WhenAll(AllOfName(request, board).Select(one => boards.ExileAsync(one, call.CallerId)));
                 return EndpointMap.True;
             case "clearBlacklist":
                 call.RequireOperator();
-                await Task.WhenAll(WithCountry(request, board).Select(one => boards.PardonAsync(one, call.CallerId)));
+                await Task.WhenAll(AllOfName(request, board).Select(one => boards.PardonAsync(one, call.CallerId)));
                 return EndpointMap.True;
             default:
                 throw new RefusedException(500, "Unknown target");
         }
     }
 
-    /// <summary>The leagues count winnings, as far as they can be true. A country's board may be sent the score of the round alone.</summary>
+    /// <summary>Winnings, for the leagues, and medals count as far as they can be true. A country's board may be sent the score of the round alone.</summary>
     private async Task PostAsync(Call call, BoardRequest request, Board board)
     {
         var score = board.Zone.Length > 0 ? request.Number("totalWinnings") : request.FindNumber("score") ?? request.Number("roundScore");
-        if (!board.CanHold(score) && !call.IsOperators) throw new RefusedException(500, "Nobody can have reached that");
-        if (board.Zone.Length > 0 && !call.IsOperators)
+        if (!call.IsOperators)
         {
-            (var zone, score) = await players.JudgeAsync(call.CallerId, board.Zone, score);
-            board = Board.Zoned(request.Text("leaderboard_name"), zone);
+            if (!board.CanHold(score)) throw new RefusedException(500, "Nobody can have reached that");
+            if (board.Zone.Length > 0)
+            {
+                (var zone, score) = await players.JudgeAsync(call.CallerId, board.Zone, score);
+                board = Board.Zoned(request.Text("leaderboard_name"), zone);
+            }
+            else if (rules.CountsMedals(board)) score = players.JudgeMedals(call.CallerId, score);
         }
         await boards.PostAsync(board, call.CallerId, score, new MemberData(
             PlayerName.Shorten(request.Text("name"))!, request.Text("picUrl"), request.Text("country"), request.Count("goals"), request.Count("levels")));
@@ -91,8 +95,12 @@ internal sealed class BoardEndpoints(BoardStore boards, Rounds rounds, LeagueRul
         return boards.RemoveAsync(board, member);
     }
 
-    /// <summary>Who is banned from a board is banned from that of the country too.</summary>
-    private static Board[] WithCountry(BoardRequest request, Board board) => [board, Board.Global($"{request.Text("leaderboard_name")}_{request.Text("country")}")];
+    /// <summary>Who is banned from a board is banned from that of the country, too, and from the leagues: operators have one word for all.</summary>
+    private static Board[] AllOfName(BoardRequest request, Board board)
+    {
+        var name = request.Text("leaderboard_name");
+        return [board, Board.Global($"{name}_{request.Text("country")}"), Board.Zoned(name, "")];
+    }
 
     private async Task<string> ResetLeaguesAsync(Call call)
     {

@@ -3,10 +3,11 @@ using Ostrelle.Backend.Storage;
 namespace Ostrelle.Backend.Boards;
 
 /// <summary>
-/// In which league each player is, and how much he can have won there this week: the prizes of all finals in which the rooms have
-/// seen him.
+/// In which league each player is, and how much he can have won: there this week, and in medals ever. It is what all finals
+/// bring in which the rooms have seen him.
 /// </summary>
-internal sealed class LeaguePlayers(IDatabase database)
+/// <param name="believesMedals">For a player's own service, which has not seen all that he has played.</param>
+internal sealed class LeaguePlayers(IDatabase database, bool believesMedals)
 {
     /// <summary>Who plays when the week ends takes that prize into the next one. The league is that of the award which everybody gets.</summary>
     public const string EndWeek = """
@@ -14,9 +15,12 @@ internal sealed class LeaguePlayers(IDatabase database)
             zone = coalesce((SELECT award ->> 'Zone' FROM awards WHERE awards.account = league_players.account AND id = 'league ' || $2), zone);
         """;
 
+    /// <summary>Anybody may have won so many where no room of this service has seen it.</summary>
+    private const int MedalsBefore = 200;
+
     private const string Expect = """
-        INSERT INTO league_players (account, zone, prizes, latest) SELECT player, '', $1, $1 FROM codes WHERE code = $0
-        ON CONFLICT (account) DO UPDATE SET prizes = league_players.prizes + $1, latest = $1
+        INSERT INTO league_players (account, zone, prizes, latest, medals) SELECT player, '', $1, $1, $2 FROM codes WHERE code = $0
+        ON CONFLICT (account) DO UPDATE SET prizes = league_players.prizes + $1, latest = $1, medals = league_players.medals + $2
         """;
 
     private const string Settle = """
@@ -27,7 +31,11 @@ internal sealed class LeaguePlayers(IDatabase database)
     /// <summary>A player is seated in a final.</summary>
     /// <param name="code">The one under which he is in the room.</param>
     /// <param name="seats">Those of the whole tournament.</param>
-    public Task ExpectAsync(string code, int city, int seats) => database.WriteAsync(Expect, code, Arenas.FindPrize(city, seats));
+    public Task ExpectAsync(string code, int city, int seats)
+    {
+        var (cash, medals) = Arenas.FindPrize(city, seats);
+        return database.WriteAsync(Expect, code, cash, medals);
+    }
 
     /// <summary>None for who is in no league yet.</summary>
     public string? FindZone(string account) => database.Read<string>("SELECT zone FROM league_players WHERE account = $0 AND zone <> ''", account);
@@ -38,4 +46,8 @@ internal sealed class LeaguePlayers(IDatabase database)
         await database.WriteAsync(Settle, account, zone);
         return database.ReadAll("SELECT zone, prizes FROM league_players WHERE account = $0", row => (row.GetString(0), Math.Clamp(winnings, 0, row.GetInt64(1))), account)[0];
     }
+
+    /// <summary>How many of his medals count.</summary>
+    public long JudgeMedals(string account, long medals) => believesMedals ? medals
+        : Math.Min(medals, MedalsBefore + database.ReadAll("SELECT medals FROM league_players WHERE account = $0", static row => row.GetInt64(0), account).FirstOrDefault());
 }

@@ -21,6 +21,8 @@ public sealed record LeagueRules(IReadOnlyList<string> Names, IReadOnlyList<long
     internal bool Has(Board board) => board.Zone.Length > 0 ? Names.Contains(board.Zone) && Array.Exists(BoardNames, name => board == Board.Zoned(name, board.Zone))
         : board.IsLevel || board == Board.AllLevels || Array.Exists(BoardNames, name => board == Board.Global(name) || IsCountrys(board.Name, Board.Global(name).Name));
 
+    internal bool CountsMedals(Board board) => board == Board.Global(AllTimeBoard) || IsCountrys(board.Name, Board.Global(AllTimeBoard).Name);
+
     /// <summary>Those of the game that this service was built with.</summary>
     public static LeagueRules Shipped => Read(GameData.Read("GameDataConfig.xml"));
 

@@ -29,6 +29,7 @@ internal static partial class Schema
         Codes,
         Leagues,
         Apart + Levels,
+        Medals,
     ];
 
     /// <summary>Brings a file up to date, each step whole or not at all.</summary>

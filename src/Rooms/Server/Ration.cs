@@ -9,15 +9,15 @@ internal sealed class Ration(RoomLimits limits, Allowance network)
     /// <summary>So small a part of what he may send is more than any honest game needs.</summary>
     private const double Modest = 1 / 8.0;
 
-    /// <summary>Played one after the other, finals take a minute each, but for those whose opponents give up at once.</summary>
-    private const int FinalsAtOnce = 10;
-    private const double FinalsPerSecond = 1 / 60.0;
+    /// <summary>Each match takes a minute, and a final of eight players is the third one. So much can be saved up, for opponents may give up at once.</summary>
+    private const int SecondsAtOnce = 5 * Minute;
+    private const int Minute = 60;
 
     private readonly Allowance sent = new(limits.BytesAtOnce, limits.BytesPerSecond);
     private readonly Allowance sentModestly = new(limits.BytesAtOnce * Modest, limits.BytesPerSecond * Modest);
     private readonly Allowance corrections = new(limits.BytesAtOnce, limits.BytesPerSecond);
     private readonly Allowance entries = new(limits.EntriesPerMinute, limits.EntriesPerMinute / 60.0);
-    private readonly Allowance finals = new(FinalsAtOnce, FinalsPerSecond);
+    private readonly Allowance finals = new(SecondsAtOnce, perSecond: 1);
     private int places;
 
     /// <summary>What all behind his address may send together.</summary>
@@ -55,7 +55,12 @@ internal sealed class Ration(RoomLimits limits, Allowance network)
     public void NoteEntry(double now) => entries.Take(1, now);
 
     /// <summary>False when nobody can have played so many. A host who seats him again and again takes none of the next ones from him.</summary>
-    public bool EnterFinal(double now) => finals.Has(1, now) && finals.Take(1, now);
+    /// <param name="players">In the whole tournament.</param>
+    public bool EnterFinal(int players, double now)
+    {
+        var time = players < 8 ? Minute : 3 * Minute;
+        return finals.Has(time, now) && finals.Take(time, now);
+    }
 
     /// <summary>Nothing of it need be remembered.</summary>
     public bool IsUnused(double now) => Session is null && Seat is null && places == 0 && sent.IsUntouched(now) && corrections.IsUntouched(now) && entries.IsUntouched(now) && finals.IsUntouched(now);

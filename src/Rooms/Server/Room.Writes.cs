@@ -65,7 +65,7 @@ internal sealed partial class Room
     {
         if (!property.Key.EndsWith(RoomKeys.Stage, StringComparison.Ordinal) || !RoomKeys.TryReadPlayers(property.Key, out var view, out var key)) return;
         if (key != RoomKeys.Stage || ReadNumber(property) != Final || seats.Find(seat => seat.Actor == ViewIds.OwnerOf(view)) is not { } player) return;
-        if (player.Ration.EnterFinal(server.Now)) server.FinalEntered?.Invoke(player.Caller.User, ReadNumber(properties.Get(RoomKeys.Arena)), madeFor);
+        if (player.Ration.EnterFinal(madeFor, server.Now)) server.FinalEntered?.Invoke(player.Caller.User, ReadNumber(properties.Get(RoomKeys.Arena)), madeFor);
     }
 
     /// <summary>-1 if it is none.</summary>
