@@ -39,7 +39,7 @@ public sealed class OperatorTests
         {
             while (await service.StandardOutput.ReadLineAsync() is { } line && !line.StartsWith("The service listens", StringComparison.Ordinal)) { }
             toDatabase.IsPulled = toRedis.IsPulled = true;
-            using var stop = Process.Start("kill", $"{service.Id}");
+            Assert.Equal(0, ProcessSignal.Send(service.Id, ProcessSignal.Terminate));
             var ending = Stopwatch.GetTimestamp();
             Assert.True(service.WaitForExit(TimeSpan.FromSeconds(60)));
             Assert.InRange(Stopwatch.GetElapsedTime(ending).TotalSeconds, 0, 10);

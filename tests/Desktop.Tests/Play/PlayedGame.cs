@@ -69,8 +69,7 @@ internal sealed class PlayedGame : IDisposable
         Note("closes the terminal");
         for (var i = 0; i < 2; i++)
         {
-            using var teller = Process.Start("kill", ["-HUP", $"{process.Id}"]);
-            teller.WaitForExit();
+            _ = ProcessSignal.Send(process.Id, ProcessSignal.HangUp);
             // The second time comes when the window is gone, and the game still has to end its service.
             Thread.Sleep(150);
         }

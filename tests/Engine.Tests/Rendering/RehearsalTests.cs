@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Ostrelle.Engine.Tests;
 
 public class RehearsalTests : DrawnTest
@@ -14,9 +16,8 @@ public class RehearsalTests : DrawnTest
         var isReady = false;
 
         Rendering.Rehearse(hidden, () => isReady = true);
-        for (var i = 0; i < 100 && !isReady; i++) Assert.Equal("black", TakeShot().NameAt(0, 0));
+        TakeShotsUntil(() => isReady, static shot => Assert.Equal("black", shot.NameAt(0, 0)));
 
-        Assert.True(isReady);
         Assert.NotNull(inView.Mesh!.Gpu);
         Assert.NotNull(aside.Mesh!.Gpu);
         hidden.Enabled = true;
@@ -45,7 +46,7 @@ public class RehearsalTests : DrawnTest
         var isReady = false;
 
         Rendering.Rehearse(camera, () => isReady = true, hidden: named.Object);
-        for (var i = 0; i < 100 && !isReady; i++) TakeShot();
+        TakeShotsUntil(() => isReady);
 
         Assert.NotNull(named.Mesh!.Gpu);
         Assert.Null(other.Mesh!.Gpu);
@@ -73,7 +74,7 @@ public class RehearsalTests : DrawnTest
         {
             var isReady = false;
             Rendering.Rehearse(AddCamera(), () => isReady = true);
-            for (var i = 0; i < 100 && !isReady; i++) TakeShot();
+            TakeShotsUntil(() => isReady);
             Assert.NotNull(bundle.Get<Material>("Stars")!.Gpu);
         });
         bundle.Unload(withAssets: true);
@@ -145,9 +146,19 @@ public class RehearsalTests : DrawnTest
         var isTold = false;
         Rendering.Rehearse(gone, () => isTold = true);
         gone.Object.DestroyNow();
-        for (var i = 0; i < 20 && !isTold; i++) TakeShot();
-        Assert.True(isTold);
+        TakeShotsUntil(() => isTold);
     });
+
+    /// <summary>Another thread has a part in it, and a busy machine leaves that one waiting for many frames.</summary>
+    private static void TakeShotsUntil(Func<bool> isDone, Action<Shot>? look = null)
+    {
+        for (var start = Stopwatch.StartNew(); !isDone() && start.Elapsed.TotalMinutes < 1;)
+        {
+            var shot = TakeShot();
+            look?.Invoke(shot);
+        }
+        Assert.True(isDone());
+    }
 
     private static Texture WhitePicture(int width, int height, ManualResetEventSlim isUnpacked) => new(width, height, pixels =>
     {

@@ -1,13 +1,10 @@
 using System.Diagnostics;
-using System.Runtime.InteropServices;
 
 namespace Ostrelle.Game.Tests;
 
 /// <summary>A <see cref="ProfileSaver"/> in a process of its own, which can be stopped and killed at any moment.</summary>
-internal sealed partial class SavingGame : IDisposable
+internal sealed class SavingGame : IDisposable
 {
-    private const int Continue = 18, Stop = 19;
-
     private readonly string folder;
     private readonly Process process;
     private Task<string> nextLine;
@@ -33,13 +30,13 @@ internal sealed partial class SavingGame : IDisposable
     /// <summary>Copies the game's folder at one moment, and gives the last state that it knew to be on the disk.</summary>
     public async Task<int> CopyAsync(string target)
     {
-        Assert.Equal(0, Signal(process.Id, Stop));
+        Assert.Equal(0, ProcessSignal.Send(process.Id, ProcessSignal.Stop));
         while (!IsStopped) await Task.Delay(1);
         // Whatever the game holds open: .NET's own copies respect that.
         using (var copying = Process.Start("cp", ["-r", folder, target])) await copying.WaitForExitAsync();
         // What it has told comes at once, and nothing else before it goes on.
         while (await Task.WhenAny(nextLine, Task.Delay(5)) == nextLine) await ListenAsync();
-        Assert.Equal(0, Signal(process.Id, Continue));
+        Assert.Equal(0, ProcessSignal.Send(process.Id, ProcessSignal.Continue));
         return saved;
     }
 
@@ -63,7 +60,4 @@ internal sealed partial class SavingGame : IDisposable
         if (int.TryParse(await nextLine ?? throw new InvalidOperationException("The game has ended by itself."), out var state)) saved = Math.Max(saved, state);
         nextLine = process.StandardOutput.ReadLineAsync();
     }
-
-    [LibraryImport("libc", EntryPoint = "kill")]
-    private static partial int Signal(int process, int signal);
 }
