@@ -32,7 +32,7 @@ catch (SocketException e)
 {
     return Fail($"Nobody can listen on {options.Listen}: {e.Message}");
 }
-catch (Exception e) when (e is NewerDatabaseException or IOException)
+catch (Exception e) when (e is NewerDatabaseException or IOException or UnauthorizedAccessException)
 {
     return Fail(e.Message);
 }

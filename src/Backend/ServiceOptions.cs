@@ -79,7 +79,7 @@ public sealed record ServiceOptions
             Database = settings.Text(nameof(Database)) ?? defaults.Database,
             Listen = settings.Read(nameof(Listen), "an address such as http://127.0.0.1:5080; for https there has to be a proxy", ReadAddress, "http://127.0.0.1:5080"),
             Proxies = settings.Read(nameof(Proxies), "IP addresses with commas between them", static text => [.. text.Split(',', StringSplitOptions.TrimEntries).Select(IPAddress.Parse)], defaults.Proxies),
-            Country = settings.Text(nameof(Country)) ?? defaults.Country,
+            Country = settings.Read(nameof(Country), "a country's two letters, such as DE, or NoCountry", ReadCountry, defaults.Country),
             Notice = settings.Text(nameof(Notice)) ?? defaults.Notice,
             AwardPath = settings.Text(nameof(AwardPath)) ?? defaults.AwardPath,
             OperatorKey = settings.Text(nameof(OperatorKey)) ?? defaults.OperatorKey,
@@ -98,6 +98,8 @@ public sealed record ServiceOptions
         int Count(string name, int otherwise) =>
             settings.Read(name, "a whole number", static text => int.Parse(text, NumberStyles.None, CultureInfo.InvariantCulture), otherwise);
     }
+
+    private static string ReadCountry(string text) => text is "NoCountry" or [>= 'A' and <= 'Z', >= 'A' and <= 'Z'] ? text : throw new FormatException();
 
     private static string ReadAddress(string text) =>
         Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme == Uri.UriSchemeHttp && address.PathAndQuery == "/" ? text : throw new FormatException();

@@ -15,6 +15,7 @@ public sealed class OperatorTests : ServiceTest
     [InlineData("--Listen http://192.0.2.1:5080", "http://192.0.2.1:5080")]
     [InlineData("--Database /no/such/folder/x.db", "The database '/no/such/folder/x.db' can't be opened")]
     [InlineData("--HasRivals maybe", "true or false")]
+    [InlineData("--Country Germany", "such as DE")]
     [InlineData("--RequestsPerPlayer -1", "a whole number")]
     [InlineData("--GameData nothing.xml", "GameDataConfig.xml")]
     [InlineData("--Secret", "--Name value")]
@@ -33,9 +34,39 @@ public sealed class OperatorTests : ServiceTest
     {
         await Post("/initGuest", "ann", """{"UUID":"ann"}""");
         Assert.Equal((0, ""), Run("backup copy.db --Database test.db"));
-        using var copy = new Database(Path.Combine(Folder, "copy.db"));
-        Assert.Equal("ann", copy.Read<string>("SELECT id FROM accounts"));
-        Assert.Equal(1, Run("backup copy.db --Database test.db").Code); // never over an older one
+        Assert.Equal("ann", Read());
+
+        // The next one takes its place, whatever was left when somebody broke one off.
+        await Post("/initGuest", "bob", """{"UUID":"bob"}""");
+        await File.WriteAllTextAsync(Path.Combine(Folder, "copy.db.unfinished"), "half a copy");
+        Assert.Equal((0, ""), Run("backup copy.db --Database test.db"));
+        Assert.Equal("ann bob", Read());
+        Assert.False(File.Exists(Path.Combine(Folder, "copy.db.unfinished")));
+
+        string Read()
+        {
+            using var copy = new Database(Path.Combine(Folder, "copy.db"));
+            return string.Join(' ', copy.ReadAll("SELECT id FROM accounts ORDER BY id", static row => row.GetString(0)));
+        }
+    }
+
+    [Theory]
+    [InlineData("test.db")]
+    [InlineData("link.db")]
+    [InlineData("folder/test.db")]
+    public async Task The_database_is_never_its_own_backup(string path)
+    {
+        await Post("/initGuest", "ann", """{"UUID":"ann"}""");
+        if (!OperatingSystem.IsWindows())
+        {
+            File.CreateSymbolicLink(Path.Combine(Folder, "link.db"), "test.db");
+            Directory.CreateSymbolicLink(Path.Combine(Folder, "folder"), ".");
+        }
+        else if (path != "test.db") return;
+        var (code, said) = Run($"backup {path} --Database test.db");
+        Assert.Equal(1, code);
+        Assert.Contains("is the database itself", Assert.Single(said.Trim().Split('\n')));
+        Assert.Equal(200, (int)(await Post("/syncGuest", "ann", """{"UUID":"ann"}"""))["code"]!);
     }
 
     [Fact]

@@ -36,14 +36,30 @@ public sealed class Database : IDatabase
     /// <summary>Whether a write fails only for now: the database is away or too busy, or its disk is full.</summary>
     internal static bool IsAway(DbException failure) => failure.IsTransient || failure is SqliteException { SqliteErrorCode: raw.SQLITE_BUSY or raw.SQLITE_IOERR or raw.SQLITE_FULL };
 
-    /// <summary>Makes a whole copy, also of a file that a service is writing to: the file alone lacks what has come last.</summary>
+    /// <summary>
+    /// Makes a whole copy, also of a file that a service is writing to: the file alone lacks what has come last. It takes an older copy's place
+    /// when it is done.
+    /// </summary>
     public static void Copy(string file, string copy)
     {
-        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Mode = SqliteOpenMode.ReadWrite, Pooling = false }.ToString());
-        connection.Open();
-        using var command = new SqliteCommand("VACUUM INTO $copy", connection);
-        command.Parameters.AddWithValue("$copy", copy);
-        command.ExecuteNonQuery();
+        const string unfinished = ".unfinished";
+        (file, copy) = (FollowLinks(file), FollowLinks(copy));
+        var beside = copy + unfinished;
+        // What an earlier attempt has left goes.
+        File.WriteAllBytes(beside, []);
+        try
+        {
+            // Whichever way leads to the database: what lies beside its copy would lie beside itself.
+            if (File.Exists(file + unfinished)) throw new IOException($"'{copy}' is the database itself: a copy needs a place of its own.");
+            WriteCopy(file, beside);
+            // Whoever has looked into the older copy may have left them, and they would spoil this one.
+            foreach (var rest in (string[])["-wal", "-shm"]) File.Delete(copy + rest);
+            File.Move(beside, copy, overwrite: true);
+        }
+        finally
+        {
+            File.Delete(beside);
+        }
     }
 
     public async Task<int> WriteAsync(string statement, params object[] values) => (await Enqueue(statement, values, returnsRows: false)).Changed;
@@ -66,6 +82,23 @@ public sealed class Database : IDatabase
         writing.Wait();
         foreach (var reader in readers) reader.Dispose();
         writer.Dispose();
+    }
+
+    /// <param name="copy">An empty file, or none.</param>
+    private static void WriteCopy(string file, string copy)
+    {
+        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Mode = SqliteOpenMode.ReadWrite, Pooling = false }.ToString());
+        connection.Open();
+        using var command = new SqliteCommand("VACUUM INTO $copy", connection);
+        command.Parameters.AddWithValue("$copy", copy);
+        command.ExecuteNonQuery();
+    }
+
+    private static string FollowLinks(string file)
+    {
+        // A link that is named without its folder would be followed from the disk's root.
+        file = Path.GetFullPath(file);
+        return File.Exists(file) && File.ResolveLinkTarget(file, returnFinalTarget: true) is { } target ? target.FullName : file;
     }
 
     private T Query<T>(string query, object[] values, Func<SqliteCommand, T> run)
