@@ -83,10 +83,15 @@ prepare_system() {
     [ "$(uname)" != Linux ] || [ -z "$(missing_packages)" ] || in_turn /var/lib install_packages || exit 1
 }
 
-# What a command says matters only when it fails.
+# What a command says matters only when it fails. Without internet a build says the same of each library.
 quietly() {
     local said
-    said=$("$@" 2>&1) || { say "$said"; return 1; }
+    said=$("$@" 2>&1) && return
+    case $said in
+        *NU1301*) say "The libraries can't be downloaded from nuget.org: please connect this machine to the internet, and try again." ;;
+        *) say "$said" ;;
+    esac
+    return 1
 }
 
 # Its compiler is another of them, which all projects share. This build has one of its own, to end it.
@@ -104,14 +109,15 @@ build_alone() {
 build() {
     local megabytes=210
     [ -z "${for_tests:-}" ] || megabytes=275
-    if [ -d "$root/obj/content/data" ]; then say "Building ..."
+    if [ -e "$root/obj/content/stamp" ]; then say "Building ..."
     else say "Building for the first time: it downloads $megabytes MB of libraries and makes all pictures and sounds. That takes some minutes ..."; fi
     in_turn "$root" quietly build_alone "$@" || exit 1
 }
 
 # Goes over to a command, so that it gets the signals that are meant for the script. Where there is no screen it runs on an invisible one.
 on_a_screen() {
-    if has_screen; then exec "$@"
+    # The process keeps the script's start. The game counts from its own, in microseconds; older shells know only the second.
+    if has_screen; then OSTRELLE_START=$(tr -cd 0-9 <<<"${EPOCHREALTIME:-$(date +%s)000000}") exec "$@"
     else exec xvfb-run -a -s "-screen 0 1280x1024x24" "$@"; fi
 }
 

@@ -11,7 +11,11 @@ internal static class StartReport
     private static bool hasShownMenu;
     private static HomeLogic? home;
 
-    private static double Milliseconds => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
+    /// <summary>"./play" builds before it becomes the game, and the process keeps its start: so it says when that was over.</summary>
+    private static DateTime Start => long.TryParse(Environment.GetEnvironmentVariable("OSTRELLE_START"), out var time)
+        ? DateTime.UnixEpoch.AddMicroseconds(time) : Process.GetCurrentProcess().StartTime.ToUniversalTime();
+
+    private static double Milliseconds => (DateTime.UtcNow - Start).TotalMilliseconds;
 
     /// <summary>The scene is loaded at the end of the first frame, so the second is the first that shows it.</summary>
     public static void Follow()
