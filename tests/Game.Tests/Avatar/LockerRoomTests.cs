@@ -59,7 +59,7 @@ public sealed class LockerRoomTests : FlowTest
         tile.HandleOnBuyClicked();
         Assert.Equal((7, false, true, false), (User.SoftCurrency, tile.Locked, tile.IsEquipped, tile._BuyButton.Object.ActiveSelf));
         Panel.HandleOnArticleTabSelected(ArticleType.hair);
-        foreach (var part in new[] { "Samba_Shirt", "Samba_Shorts", "Samba_Socks", "Samba_Shoes", "ballSwerve" })
+        foreach (var part in new[] { "Samba_Shirt", "Samba_Shorts", "Samba_Socks", "Samba_Shoes" })
         {
             var kind = CatalogueManager.GetArticleByID(part).type;
             Assert.Equal((true, part, part), (User.IsItemOwned(part), Saved(kind), Mannequin.Instance[kind].ID));
@@ -83,13 +83,13 @@ public sealed class LockerRoomTests : FlowTest
     {
         Enter();
         var hair = Worn(ArticleType.hair);
-        foreach (var part in new[] { "Samba_Shirt", "Samba_Shorts", "Samba_Socks", "Samba_Shoes", "ballSwerve" }) User.AddToOwnedItems(part, 1, inSave: false);
+        foreach (var part in new[] { "Samba_Shirt", "Samba_Shorts", "Samba_Socks", "Samba_Shoes" }) User.AddToOwnedItems(part, 1, inSave: false);
         Panel.HandleOnOutfitsClicked();
         Step(10);
         Tap("Clown");
         Tap("Brazil");
         var worn = Kinds(Worn);
-        Assert.Equal(("Samba_Shirt", "ballSwerve", hair), (Worn(ArticleType.shirt), Worn(ArticleType.ball), Worn(ArticleType.hair)));
+        Assert.Equal(("Samba_Shirt", hair), (Worn(ArticleType.shirt), Worn(ArticleType.hair)));
         Launch("");
         PlayUntil(() => IsAtMenu, 5);
         Assert.Equal(worn, Kinds(Worn));
@@ -283,6 +283,7 @@ public sealed class LockerRoomTests : FlowTest
     public void A_ball_that_was_only_tried_on_isnt_in_use()
     {
         Enter();
+        LockerRoomLogic.outfitCat.ReadOnlyCopy.outfits.Find(static outfit => outfit.ID == "Brazil").Ball = (BallStyle)CatalogueManager.GetArticleByID("ballSwerve");
         Panel.HandleOnOutfitsClicked();
         Step(10);
         Tap("Brazil");

@@ -107,7 +107,8 @@ public sealed class WardrobeTests : GameTest
         foreach (var outfit in outfits.outfits)
         {
             Assert.True(outfit._Cost == 0 || outfit.pCurrencyType != CurrencyType.None, outfit.ID);
-            foreach (var id in outfit.GetOutfitIds()) Assert.NotNull(CatalogueManager.GetArticleByID(id));
+            // A ball for 300 gold came with an outfit for 30.
+            Assert.All(outfit.Parts, static part => Assert.True(CatalogueManager.GetArticleByID(part.ID) is not (null or BallStyle), part.ID));
         }
         Assert.Distinct(outfits.outfits.Select(o => string.Join(' ', o.GetOutfitIds().Skip(1))));
         Assert.Distinct(outfits.outfits.Select(o => o.ID));

@@ -16,9 +16,8 @@ internal sealed class KitSet
     /// <summary>Sold as a whole under this id.</summary>
     public string Outfit { get; set; } = "";
 
-    /// <summary>Hair or a hat, and a ball, that are worn with it.</summary>
+    /// <summary>Hair or a hat that is worn with it. Balls are sold by themselves: one can cost ten times as much as an outfit.</summary>
     public string Hair { get; set; } = "";
-    public string Ball { get; set; } = "";
 
     /// <summary>Motifs by their names, with their sizes in metres.</summary>
     public string Strewn { get; set; } = "";

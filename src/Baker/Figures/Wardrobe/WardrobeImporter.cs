@@ -59,7 +59,6 @@ public sealed class WardrobeImporter : Importer
             new XAttribute("_Cost", isPremium ? 30 : 400), new XAttribute("pCurrencyType", isPremium ? "HardCurrency" : "SoftCurrency"),
             Part("shirt", set.Id), Part("shorts", set.IdOf("Shorts")), Part("socks", set.IdOf("Socks")), Part("shoes", set.IdOf("Shoes")));
         if (set.Hair.Length > 0) outfit.Add(Part("hair", set.Hair));
-        if (set.Ball.Length > 0) outfit.Add(Part("Ball", set.Ball));
         return outfit;
 
         static XElement Part(string kind, string id) => new(kind, new XAttribute("ID", id));
