@@ -12,15 +12,16 @@ public class OutfitTests : GameTest
         Face = new() { ID = "faceAda" },
     };
 
+    /// <summary>It cost nothing then, and nothing for the next player of the same run either.</summary>
     [Fact]
-    public void An_outfit_is_owned_with_all_its_parts_and_costs_nothing_then()
+    public void An_outfit_is_owned_with_all_its_parts_and_keeps_its_price()
     {
         Own("Fire_Shirt", "Fire_Shorts");
         outfit.Initialise();
         Assert.Equal((false, 400), (outfit.isOwned, outfit._Cost));
         Own("Comet");
         outfit.Initialise();
-        Assert.Equal((true, 0), (outfit.isOwned, outfit._Cost));
+        Assert.Equal((true, 400), (outfit.isOwned, outfit._Cost));
         Assert.Equal(["Fire_Shirt", "Fire_Shorts", "Comet"], outfit.GetOutfitIds());
     }
 

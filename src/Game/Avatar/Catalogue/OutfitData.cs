@@ -58,12 +58,8 @@ public sealed class OutfitData
         return this;
     }
 
-    /// <summary>Finds out whether the player owns all of it. What he owns costs nothing.</summary>
-    public void Initialise()
-    {
-        _isOwned = Parts.All(static part => PlayerIOManager.UserData.IsItemOwned(part.ID));
-        if (_isOwned) _Cost = 0;
-    }
+    /// <summary>Finds out whether the player owns all of it. The price stays: another one may play next, who doesn't.</summary>
+    public void Initialise() => _isOwned = Parts.All(static part => PlayerIOManager.UserData.IsItemOwned(part.ID));
 
     /// <param name="updateJerseyText">Prints the player's name and number onto the new shirt.</param>
     public void WearOutfit(Mannequin mannequin, bool updateJerseyText)

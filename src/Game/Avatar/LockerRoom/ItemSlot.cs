@@ -35,7 +35,8 @@ public sealed partial class ItemSlot : Component
 
     public bool LockedOut => Locked && !IsPurchasable;
 
-    public int cost => isOutfit ? outfit._Cost : article.cost;
+    /// <summary>What has no currency is given away.</summary>
+    public int cost => CurrencyType is not (Money.Cash or Money.Gold) ? 0 : isOutfit ? outfit._Cost : article.cost;
 
     public CurrencyType CurrencyType => isOutfit ? outfit.pCurrencyType : article._CurrencyType;
 

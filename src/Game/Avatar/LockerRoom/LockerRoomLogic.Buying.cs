@@ -6,9 +6,7 @@ public sealed partial class LockerRoomLogic
     private void HandlePurchasePopupOkay(ItemSlot slot)
     {
         if (isLeaving || slot.IsOwned || !slot.isOutfit) return;
-        // An outfit without a currency is given away.
-        var price = slot.CurrencyType is Money.Cash or Money.Gold ? slot.cost : 0;
-        switch (new Purchase(slot.CurrencyType, price, () => Own(slot.outfit)).Pay())
+        switch (new Purchase(slot.CurrencyType, slot.cost, () => Own(slot.outfit)).Pay())
         {
             case Purchase.Result.Paid:
                 slot.outfit.Initialise();
@@ -16,7 +14,7 @@ public sealed partial class LockerRoomLogic
                 slot.OnSelected();
                 UpdateMannequinItem(slot);
                 break;
-            case Purchase.Result.TooPoor: UiPurchase.SendForMore(slot.CurrencyType, price); break;
+            case Purchase.Result.TooPoor: UiPurchase.SendForMore(slot.CurrencyType, slot.cost); break;
         }
     }
 
