@@ -12,6 +12,17 @@ internal sealed class BagDraw(ProbabilityRule.Rule rule, Rewards pool, string ba
     private readonly List<BagManager.Reward> rewards = [];
     private readonly List<ItemType> types = rule._TypeProbability.GetItemTypesInBag(bag);
 
+    /// <summary>How many rewards come out now, at least and at most: who has all balls or clothes of a bag finds less in it.</summary>
+    public (int Least, int Most) Count
+    {
+        get
+        {
+            var declaration = rule.GetBag(bag) ?? new();
+            var most = Math.Min(declaration.MaxQuantity, types.Count(CanYield));
+            return (Math.Min(declaration.MinQuantity, most), most);
+        }
+    }
+
     private IEnumerable<ItemType> ByChance => types.Where(static type => !type.IsGuaranteed);
 
     public List<BagManager.Reward> Draw()
@@ -25,15 +36,17 @@ internal sealed class BagDraw(ProbabilityRule.Rule rule, Rewards pool, string ba
         return rewards;
     }
 
+    /// <summary>Such things belong into the bag, but the player has them all.</summary>
+    public bool IsOutOf(Kind kind) => types.Exists(type => type._Type == kind && !CanYield(type));
+
     private int DrawCount()
     {
-        var declaration = rule.GetBag(bag) ?? new();
-        if (types.Count < declaration.MaxQuantity)
+        if (types.Count < rule.GetBag(bag)?.MaxQuantity)
             ZVDebug.LogError(
                 $"Check your bag rule xml, items defined in bag rules for bag: {bag} (in rule: {rule.Key}) are less than max quantity defined in bag declaration",
                 Mask.Gameplay);
-        var most = Math.Min(declaration.MaxQuantity, types.Count(CanYield));
-        return Chance.Inclusive(Math.Min(declaration.MinQuantity, most), most);
+        var (least, most) = Count;
+        return Chance.Inclusive(least, most);
     }
 
     private ItemType DrawType()

@@ -7,16 +7,25 @@ public static partial class BagManager
     /// Draws a bag anew; the player gets nothing yet. Empty for a bag that can't be drawn, or of which he has everything.
     /// </summary>
     /// <param name="tier">-1 stands for any.</param>
-    public static List<Reward> GetRewardsFor(string ruleKey, string bagId, int tier = -1)
+    public static List<Reward> GetRewardsFor(string ruleKey, string bagId, int tier = -1) => PrepareDraw(ruleKey, bagId, tier)?.Draw() ?? [];
+
+    /// <summary>How many rewards the player would find in a bag now.</summary>
+    public static (int Least, int Most) CountRewards(string bagId) => PrepareDraw(Prob_RuleKey_Default, bagId)?.Count ?? default;
+
+    /// <summary>A bag usually holds such things, but the player has them all.</summary>
+    public static bool IsOutOf(string bagId, Rewards.Item.Type kind) => PrepareDraw(Prob_RuleKey_Default, bagId)?.IsOutOf(kind) ?? false;
+
+    /// <summary>None for a bag that can't be drawn.</summary>
+    private static BagDraw PrepareDraw(string ruleKey, string bagId, int tier = -1)
     {
         try
         {
-            return GetRule(ruleKey) is { } rule ? new BagDraw(rule, Pool, bagId, tier).Draw() : [];
+            return GetRule(ruleKey) is { } rule ? new BagDraw(rule, Pool, bagId, tier) : null;
         }
         catch (InvalidOperationException e)
         {
             ZVDebug.LogError(e.Message, Mask.Gameplay);
-            return [];
+            return null;
         }
     }
 

@@ -32,7 +32,7 @@ public sealed class UiSaleBagOffer : GuiPanel
         (_DiscountPercentLabel.Text, _DiscountPercentOffLabel.Text) = (words[0], words[^1]);
         _DiscountedLabel.Text = Utilities.GetNumInUSFormat(sale.PriceAfterDiscount);
         _OrignalValue.Text = Utilities.GetNumInUSFormat(sale._OriginalValue);
-        _Contents.Text = string.Format(Localization.Get("fixed_items"), BagManager.GetBag(BagManager.Prob_RuleKey_Default, sale._BagID).MaxQuantity);
+        _Contents.Text = UiPurchaseBagTemplate.TellCount(sale._BagID);
     }
 
     /// <summary>Who can't pay is led to the store; the offer waits for him.</summary>
