@@ -13,12 +13,9 @@ public sealed class BlitzLogic : StateBase
 
     public static BlitzLogic Instance { get; private set; }
 
-    /// <summary>The energy that the next match costs.</summary>
-    public static int EntryCost => PriceOf(!Instance || Instance._BlitzPreMatchLogic.pIsReplaying);
-
     public ScenarioLogic Shots => match.scenarioLogic;
 
-    /// <summary>One more try is cheaper.</summary>
+    /// <summary>The energy that a match costs which isn't free. One more try is cheaper.</summary>
     public static int PriceOf(bool isReplay) =>
         isReplay ? GameDataConfig.GetInt("TournamentReplayCost", 2) : GameDataConfig.GetInt("TournamentCost", 5);
 

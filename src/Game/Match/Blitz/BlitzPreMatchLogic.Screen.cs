@@ -37,7 +37,7 @@ public sealed partial class BlitzPreMatchLogic
     }
 
     private void ShowPrices() =>
-        panel.SetData(pCanPlay || pFreeRound, BlitzLogic.PriceOf(isReplay: false), BlitzLogic.PriceOf(isReplay: true));
+        panel.SetData(IsNewFree, BlitzLogic.PriceOf(isReplay: false), BlitzLogic.PriceOf(isReplay: true));
 
     private void PlayNew()
     {
@@ -61,7 +61,7 @@ public sealed partial class BlitzPreMatchLogic
             GuiManager.ShowNoInternetPopUp(showOk: true);
             return false;
         }
-        if (pCanPlay || pFreeRound || PlayerIOManager.Energy.IsHaveEnergy(BlitzLogic.EntryCost)) return true;
+        if (PlayerIOManager.Energy.IsHaveEnergy(EntryCost)) return true;
         LivesRefillPanel.ShowEnergyPanel();
         return false;
     }

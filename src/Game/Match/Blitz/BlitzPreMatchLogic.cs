@@ -21,6 +21,12 @@ public sealed partial class BlitzPreMatchLogic : StateBase
     /// <summary>The next blitz costs nothing, although none is due.</summary>
     [Runtime] public bool pFreeRound { get; set; }
 
+    /// <summary>A new match would cost nothing.</summary>
+    private bool IsNewFree => pCanPlay || pFreeRound;
+
+    /// <summary>The energy that the next match costs. One more try is cheaper, and leaves the free game for a new match.</summary>
+    private int EntryCost => IsNewFree && !pIsReplaying ? 0 : BlitzLogic.PriceOf(pIsReplaying);
+
     /// <summary>When the next game is free for whoever plays one now.</summary>
     private static DateTime EndOfWait => ServerTime.pCurrentTime.AddMinutes(GameDataConfig.GetInt("TournamentReplayTime", 240));
 
@@ -57,7 +63,11 @@ public sealed partial class BlitzPreMatchLogic : StateBase
     /// <summary>The first kick pays for the match: with the free game, or with energy.</summary>
     public void ChargeEntry()
     {
-        if (!pCanPlay && !pFreeRound && PlayerIOManager.Energy is { } energy && energy) energy.LostEnergy(BlitzLogic.EntryCost);
+        if (EntryCost is > 0 and var price)
+        {
+            if (PlayerIOManager.Energy is { } energy && energy) energy.LostEnergy(price);
+            return;
+        }
         pFreeRound = false;
         if (!pCanPlay) return;
         pCanPlay = false;

@@ -17,6 +17,9 @@ public sealed class CardRun
     /// <summary>So often the player has gone on at this stage.</summary>
     public int Continues { get; private set; }
 
+    /// <summary>The player has given for it what it costs: gold, or with his first kick the free run of the day.</summary>
+    public bool IsPaid { get; set; }
+
     public CardPrizes Prizes => CardPrizes.Sum(Won);
 
     /// <summary>Draws what the card holds that has been hit; none when nothing can be drawn.</summary>

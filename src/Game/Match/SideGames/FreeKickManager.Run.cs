@@ -139,7 +139,13 @@ public sealed partial class FreeKickManager
 
     private void HandleMiniGameReadyClick()
     {
-        if (mFreeKickState == FreeKickState.READY) Buy(Money.Gold, miniGameTime.IsRunning ? GetRetryCost() : 0, StartShot);
+        if (mFreeKickState != FreeKickState.READY) return;
+        var isPaid = miniGameTime.IsRunning;
+        Buy(Money.Gold, isPaid ? GetRetryCost() : 0, () =>
+        {
+            run.IsPaid = isPaid;
+            StartShot();
+        });
     }
 
     /// <summary>A frame later, so that everybody hears of the prize before he hears of the next shot.</summary>
@@ -217,6 +223,7 @@ public sealed partial class FreeKickManager
         Buy(Money.Gold, GetRetryCost(), () =>
         {
             Reset();
+            run.IsPaid = true;
             pCanReplayWithVideoAd = false;
             NextShot();
         });

@@ -45,11 +45,11 @@ public sealed partial class FreeKickManager
         UserData.Save();
     }
 
-    /// <summary>A run that was paid for doesn't put the next free one off.</summary>
+    /// <summary>A run that was paid for leaves the free one that may have become due meanwhile.</summary>
     private void MiniGameUsed()
     {
-        miniGameTime.Read();
-        if (miniGameTime.IsRunning) return;
+        if (run.IsPaid) return;
+        run.IsPaid = true;
         miniGameTime.Begin();
         UserData.Save();
     }
