@@ -26,6 +26,9 @@ public sealed partial class RoundData
 
     public int GetMulliganRecordCount() => mMulliganScenarios.Count;
 
+    /// <summary>A shot of the present play has been taken to its end, even if it was taken back then.</summary>
+    public bool HasShots => pScenarioScores.Count + mMulliganScenarios.Count > 0;
+
     public void Clear() => Played = notPlayed;
 
     public int GetRoundGoals() => pScenarioScores.Count(static shot => shot.Goal);

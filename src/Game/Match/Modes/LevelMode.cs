@@ -52,8 +52,8 @@ public sealed class LevelMode : MatchMode
         return true;
     }
 
-    public override int GetRestartPrice(bool hasKicked) =>
-        hasKicked || StageManager.matchStateData is { currentScenario: > 0 } || QuestManager.CurrentRound?.GetMulliganRecordCount() > 0 ? RoundEnergy : 0;
+    /// <summary>Before the first kick of the round there is nothing to pay for. Against the clock the first shot comes again and again.</summary>
+    public override int GetRestartPrice(bool hasKicked) => hasKicked || QuestManager.CurrentRound is { HasShots: true } ? RoundEnergy : 0;
 
     /// <summary>The first round is paid for at its first kick.</summary>
     public override bool PayRestart(bool hasKicked)
