@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Ostrelle.Game;
 
 /// <summary>The button that takes a shot again. It comes in after a kick and goes when there is nothing left to take again.</summary>
@@ -14,6 +16,7 @@ public sealed class MulliganPanel : GuiPanel
     public PowerupType type = PowerupType.Retake;
     public int _Price = 5;
     [Optional] public SceneObject _PriceTag;
+    [Optional] public Label _Cost;
 
     private ZVWidget[] mWidgets = [];
     private Tween[] mulliganAnimateIn = [];
@@ -24,6 +27,7 @@ public sealed class MulliganPanel : GuiPanel
     {
         if (mulliganActive) return;
         mulliganActive = true;
+        UpdateUI();
         foreach (var widget in mWidgets) widget.SetDisabled(false);
         Move(mulliganAnimateIn, mulliganAnimateOut);
     }
@@ -44,6 +48,8 @@ public sealed class MulliganPanel : GuiPanel
     /// <summary>A retake that is a gift shows no price.</summary>
     public void UpdateUI()
     {
+        if (BoosterManager.IsBooster(type) && BoosterManager.GetMinCostDetailsFor(type) is { } cost) _Price = cost._Amount;
+        if (_Cost) _Cost.Text = _Price.ToString(CultureInfo.InvariantCulture);
         if (_PriceTag) _PriceTag.SetActive(PowerupManager.CountFreeCharges(type) == 0);
     }
 
