@@ -79,6 +79,20 @@ public sealed class GoalTests : PitchTest
         Assert.Empty(events);
     }
 
+    /// <summary>Who had aimed far past the post was told to flick shorter.</summary>
+    [Theory]
+    [InlineData(7.2f, 3.9f, ShotEnd.Wide)]
+    [InlineData(-7.2f, 3.9f, ShotEnd.Wide)]
+    [InlineData(4.2f, 3.9f, ShotEnd.Over)]
+    [InlineData(0, 2.8f, ShotEnd.Over)]
+    [InlineData(4.2f, 1, ShotEnd.Wide)]
+    public void The_larger_miss_is_told(float side, float height, ShotEnd end)
+    {
+        var shot = Prepare(new Vector3(side, height, 0), default);
+        shot.goal.Miss();
+        Assert.Equal(end, Goal.End);
+    }
+
     [Fact]
     public void Nothing_counts_after_the_goal_is_decided()
     {

@@ -13,7 +13,9 @@ public sealed class ShotWitness : Component
     {
         if (touch is { } seen) return seen;
         var place = goalCenter.ToLocal(Transform.Position);
-        return (place.Z < -1 ? ShotEnd.Short : place.Y > PracticeGoal.Height ? ShotEnd.Over : ShotEnd.Wide, Transform.Position);
+        // Past the post and over the bar: the player hears of the larger miss.
+        var isOver = place.Y - PracticeGoal.Height > MathF.Max(0, MathF.Abs(place.X) - PracticeGoal.Half);
+        return (place.Z < -1 ? ShotEnd.Short : isOver ? ShotEnd.Over : ShotEnd.Wide, Transform.Position);
     }
 
     protected override void OnWake()
