@@ -93,7 +93,7 @@ internal static class MatchScreensScene
             {
                 case "goal":
                     Shoot(3);
-                    StageManager.matchStateData.GoalKickResult(3, 2, new Vector2(2.6f, 1.9f), combo: 2);
+                    StageManager.matchStateData.GoalKickResult(3, 2, new Vector2(2.6f, 1.9f));
                     hud.shotFeedBackPanel.HandleOnGoal();
                     break;
                 case "miss":
@@ -103,7 +103,7 @@ internal static class MatchScreensScene
                 case "fire": PowerupManager.OnPowerupActivated.Raise(PowerupType.FireBall); break;
                 case "time": QuestTimer.OnTimerUpdate.Raise(8.4f, 0, false, true); break;
                 case "combo":
-                    StageManager.matchStateData.GoalKickResult(3, 3, combo: 3);
+                    StageManager.matchStateData.GoalKickResult(3, 3);
                     hud.OnPlayerShotCompleted(new ScoringSystem { pCurrentMultiplier = 3, pMultiplierInProgress = 3.6f }, isGoal: true);
                     hud.mulliganPanel.AnimateMulliganIn();
                     break;

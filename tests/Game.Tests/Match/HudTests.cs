@@ -216,10 +216,15 @@ public sealed class HudTests : MatchScreenTest
     {
         Play(kicks);
         ShowHud();
-        Match.GoalKickResult(3, 2, combo: 2);
+        Match.GoalKickResult(3, 2);
         var popup = Scenes.FindFirst<ScoreParticles3D>();
         Assert.Equal(("30", "2x", "60"), (popup._Score[0].Text, popup._Multiplier[0].Text, popup._FinalScore[0].Text));
         Assert.True(End(popup._Score[0]) < Begin(popup._Multiplier[0]) && End(popup._Multiplier[0]) < Begin(popup._FinalScore[0]), "They lie over each other.");
+        // The bonus shot, an item that multiplies, and one that adds points.
+        Match.GoalKickResult(1, 25);
+        Assert.Equal(("10", "25x", "250"), (popup._Score[0].Text, popup._Multiplier[0].Text, popup._FinalScore[0].Text));
+        Match.GoalKickResult(3, 2, bonus: 50);
+        Assert.Equal(("110", false), (popup._Score[0].Text, popup._FinalScore[0].Object.Active));
         Match.GoalKickResult(1);
         Assert.Equal(("10", false), (popup._Score[0].Text, popup._FinalScore[0].Object.Active));
     }

@@ -189,9 +189,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
         if (!mScoreParticles) mScoreParticles = Utilities.Instantiate<ScoreParticles3D>(_Particles, "ScoreParticles", null);
         (mScoreParticles.Transform.Position, mScoreParticles.Transform.Rotation) = (new Vector3(shot.relBallPosition.X, PracticeGoal.Height, 0), Quaternion.Identity);
         mScoreParticles.Object.SetActive(true);
-        // What the popup multiplies has to come to what the player gets.
-        var combo = shot.score % shot.Combo == 0 ? shot.Combo : 1;
-        mScoreParticles.SetValues(shot.score / combo, combo, PopupAnim, GetStarTexture(shot.Zone), repeatEffects: false, shot.Zone, freeKick: false);
+        mScoreParticles.SetValues(shot.score / shot.Factor, shot.Factor, PopupAnim, GetStarTexture(shot.Zone), repeatEffects: false, shot.Zone, freeKick: false);
     }
 
     private void HandleOnPowerUpActivated(PowerupType type)

@@ -110,7 +110,7 @@ public sealed partial class MatchLogic
     {
         if (!IsCounting) return;
         if (Mode.HasLessons) RememberLesson();
-        Match.GoalKickResult(inScoreRangeIdx, multiplier, pos, mScoreBonus, sl.pMultiplier);
+        Match.GoalKickResult(inScoreRangeIdx, multiplier, pos, mScoreBonus);
         mScoreBonus = 0;
         if (PowerupManager.PowerupIsActive(PowerupType.FreezeBall) && IceCube.hit) AchievementManager.Achieve(AchievementType.HitFrozenDefender);
     }

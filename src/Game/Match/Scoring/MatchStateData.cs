@@ -57,10 +57,9 @@ public sealed class MatchStateData
 
     /// <param name="zone">The goal's, counted from 1.</param>
     /// <param name="relBallPos">Where the ball went in, seen from the middle of the goal line.</param>
-    /// <param name="combo">What the goals in a row have multiplied it by.</param>
-    public void GoalKickResult(int zone, float multiplier = 1, Vector2 relBallPos = default, int bonus = 0, int combo = 1)
+    public void GoalKickResult(int zone, float multiplier = 1, Vector2 relBallPos = default, int bonus = 0)
     {
-        var shot = new ScenarioScoreRecord(zone, multiplier, bonus) { relBallPosition = relBallPos, Combo = combo };
+        var shot = new ScenarioScoreRecord(zone, multiplier, bonus) { relBallPosition = relBallPos };
         Record(shot);
         Data.Persistent.score += shot.score;
         TriggerOnChange(MatchChangeType.Goal);

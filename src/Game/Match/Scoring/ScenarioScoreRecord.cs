@@ -24,9 +24,6 @@ public struct ScenarioScoreRecord()
     /// <summary>What the zone's points count.</summary>
     public float ScenarioMultiplier = 1;
 
-    /// <summary>The part of it that goals in a row have brought. Items add to it, and the bonus shot has a factor of its own.</summary>
-    public int Combo = 1;
-
     public PowerupType[] powerupsUsed = [];
 
     /// <summary>For a goal.</summary>
@@ -37,6 +34,9 @@ public struct ScenarioScoreRecord()
     }
 
     public readonly bool Goal => !miss;
+
+    /// <summary>What the zone's points were multiplied by, if the score is no more than that; 1 if an item has added to it.</summary>
+    public readonly int Factor => (int)ScenarioMultiplier is var factor && PointsOf(Zone) * factor == score ? factor : 1;
 
     private static int PointsOf(int zone) => zone switch
     {
