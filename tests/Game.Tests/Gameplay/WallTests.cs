@@ -34,6 +34,27 @@ public sealed class WallTests : PlayersTest
     }
 
     [Fact]
+    public void A_man_slides_toward_the_ball_but_never_into_his_neighbour()
+    {
+        Prepare(wall: 3);
+        var slid = 0f;
+        foreach (var besideMiddle in new[] { -1.8f, -0.8f, 0, 0.8f, 1.8f })
+        {
+            Begin();
+            var places = Places();
+            Aim(places[1].X + besideMiddle, 0.8f);
+            Play();
+            StepSeconds(0.5f);
+            var now = Places();
+            slid = MathF.Max(slid, places.Zip(now, Vector3.Distance).Max());
+            Assert.All(now.Zip(now.Skip(1), Vector3.Distance), static gap => Assert.InRange(gap, 0.49f, 1.5f));
+        }
+        Assert.True(slid > 0.1f);
+
+        Vector3[] Places() => [.. Wall.Select(static man => man.Transform.Position).OrderBy(static place => place.X)];
+    }
+
+    [Fact]
     public void A_strafing_man_keeps_to_his_way()
     {
         Prepare();

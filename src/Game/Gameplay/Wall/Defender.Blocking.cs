@@ -11,6 +11,9 @@ public sealed partial class Defender
     /// <summary>A magnet ball is hardly turned back.</summary>
     private const float MagnetShare = 0.1f;
 
+    /// <summary>Metres from one man of the wall to the next.</summary>
+    private const float ShoulderWidth = 0.5f;
+
     /// <summary>He makes up his mind when the ball has come this near.</summary>
     public float _MinDistanceToDetect = 2.5f;
 
@@ -27,6 +30,10 @@ public sealed partial class Defender
     private float mBallReactionRange;
     private float mPercentageAppraoch;
     private Vector3 target;
+
+    /// <summary>Between these he slides without running into his neighbours.</summary>
+    private float leftEnd;
+    private float rightEnd;
 
     public void RefreshDifficulty(DefenderDifficulty inDifficulty)
     {
@@ -58,7 +65,18 @@ public sealed partial class Defender
 
     private void HandleOnDefenderReacting(Defender reacting)
     {
-        if (reacting != this) mBallKicked = false;
+        if (reacting == this) return;
+        mBallKicked = false;
+        if (initialized) reacting.StopAt(Transform.Position);
+    }
+
+    /// <summary>He slides no farther than to his neighbour's shoulder.</summary>
+    private void StopAt(Vector3 neighbour)
+    {
+        var place = Transform.Position;
+        if (MathF.Abs(neighbour.Z - place.Z) > ShoulderWidth) return;
+        if (neighbour.X < place.X) leftEnd = Math.Clamp(neighbour.X + ShoulderWidth, leftEnd, place.X);
+        else rightEnd = Math.Clamp(neighbour.X - ShoulderWidth, place.X, rightEnd);
     }
 
     private void PrepareToBlock()
@@ -67,6 +85,7 @@ public sealed partial class Defender
         mDefenderApproach = ReactDirection.NONE;
         mApproachSpeed = _ApproachSpeed;
         target = Transform.Position;
+        (leftEnd, rightEnd) = (float.NegativeInfinity, float.PositiveInfinity);
     }
 
     private void DecideBlock()
@@ -122,11 +141,11 @@ public sealed partial class Defender
                 mApproachSpeed *= UpKeeps;
                 break;
             case ReactDirection.LEFT:
-                Transform.Position = place with { X = target.X };
+                Transform.Position = place with { X = Math.Clamp(target.X, leftEnd, rightEnd) };
                 mApproachSpeed *= LeftKeeps;
                 break;
             case ReactDirection.RIGHT:
-                Transform.Position = place with { X = target.X };
+                Transform.Position = place with { X = Math.Clamp(target.X, leftEnd, rightEnd) };
                 mApproachSpeed *= RightKeeps;
                 break;
             default:
