@@ -89,8 +89,8 @@ public sealed class ShippedClipTests
     }
 
     [Theory]
-    [InlineData("KeeperDiveLeft", 0.45, -1.85, -1.6)]
-    [InlineData("KeeperDiveRight", 0.45, 1.6, 1.85)]
+    [InlineData("KeeperDiveLeft", 0.54, -1.85, -1.6)]
+    [InlineData("KeeperDiveRight", 0.54, 1.6, 1.85)]
     [InlineData("KeeperDiveLeft", 1.3, -2.1, -1.8)]
     [InlineData("KeeperSideStepLeft", 0.7, -0.41, -0.39)]
     [InlineData("KeeperStrafeRight", 0.42, 0.91, 0.94)]

@@ -52,6 +52,22 @@ public sealed class KeeperTests : PlayersTest
         Assert.InRange(passed - begun, 0.25f, 0.55f);
     }
 
+    /// <summary>He used to shoot to the post at six metres a second.</summary>
+    [Theory]
+    [InlineData(5, 3.4f, 2.2f)]
+    [InlineData(11, 3.4f, 2.2f)]
+    [InlineData(11, -3.5f, 1.2f)]
+    [InlineData(11, 3.5f, 0.2f)]
+    public void He_dives_no_faster_than_a_man_can(int difficulty, float acrossGoal, float height)
+    {
+        Prepare(difficulty: difficulty);
+        var way = new List<float>();
+        Flick(acrossGoal, height);
+        Play(() => way.Add(Keeper.centerMass.Position.X));
+        const int frames = (int)(0.1f / FrameTime);
+        Assert.InRange(way.Skip(frames).Zip(way, static (after, before) => MathF.Abs(after - before) / (frames * FrameTime)).Max(), 3.5f, 4.5f);
+    }
+
     [Theory]
     [InlineData(4.8f, 1)]
     [InlineData(-9, 1.5f)]

@@ -9,8 +9,9 @@ public sealed partial class GoalieController
     /// <summary>Metres that a shot flies in a second: he counts the time that is left as the way of a usual one.</summary>
     private const float UsualSpeed = 30;
 
-    /// <summary>His hands are up sooner than a dive has come to its end, so they wait until the ball is this much nearer.</summary>
-    private const float HandsShare = 0.52f;
+    /// <summary>A jump and his hands are up sooner than a dive has come to its end, so they wait until the ball is this much nearer.</summary>
+    private const float JumpShare = 0.84f;
+    private const float HandsShare = 0.44f;
 
     /// <summary>For high balls no farther to his side than this he jumps, for others he dives.</summary>
     private const float JumpWidth = 1;
@@ -20,8 +21,8 @@ public sealed partial class GoalieController
 
     /// <summary>He dives this much of the way to the ball, from shot to shot a little more or less.</summary>
     private const float ShortReach = 0.77f;
-    private const float LongReach = 0.828f;
-    private const float Form = 0.02f;
+    private const float LongReach = 0.865f;
+    private const float Form = 0.04f;
 
     /// <summary>A ball that passes so far beside the middle of his hand only his fingers reach.</summary>
     private const float TipDistance = 0.228f;
@@ -43,7 +44,8 @@ public sealed partial class GoalieController
         var isHigh = way.Y >= _MinRangeToJumpHigh * _jumpDeadDistance;
         var needsDive = isHigh ? MathF.Abs(way.X) >= JumpWidth : way.Length() > _jumpDeadDistance;
         var goesPast = _useDive && GoesPast();
-        if (!IsTimeFor(_useDive && !goesPast && (isHigh || needsDive) ? 1 : HandsShare)) return;
+        var share = !_useDive || goesPast ? HandsShare : needsDive ? 1 : isHigh ? JumpShare : HandsShare;
+        if (!IsTimeFor(share)) return;
         if (goesPast) LetPass();
         else if (!needsDive) CloseCourtersReact();
         else if (_useDive) DiveAfterBall();
