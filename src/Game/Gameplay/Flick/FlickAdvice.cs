@@ -30,6 +30,7 @@ public sealed class FlickAdvice : Component
     public string AfterMiss => Goal.End switch
     {
         ShotEnd.Blocked when Get<ScenarioLogic>().Wall.Any(static man => FireBall.HasBurnt(man.Transform)) => "miss_blocked_burnt",
+        ShotEnd.Saved when Get<ScenarioLogic>().goalieController is { HasRead: true } => "miss_read",
         ShotEnd.Saved or ShotEnd.Blocked or ShotEnd.Short when WasSlow => "miss_slow",
         ShotEnd.Saved => "miss_saved",
         ShotEnd.Blocked => WasBent ? "miss_blocked_bent" : "miss_blocked",

@@ -8,6 +8,9 @@ public sealed partial class GoalieController
     /// <summary>Neither his steps nor his dives take him nearer to a post.</summary>
     private const float PostWidth = 0.6f;
 
+    /// <summary>When he knows the stroke, his hands go nearly to the post.</summary>
+    private const float ReadPostWidth = 0.2f;
+
     private Vector3 _predictedSpot;
     private Vector3? _debugPredictedSpot;
     private bool _perdictionSkipped;
@@ -39,6 +42,7 @@ public sealed partial class GoalieController
                     do yield return null;
                     while (Clock.Time - noticed < _goalieReactionDelay);
                     _waited = true;
+                    ReadStroke();
                 }
                 GuardGoal();
             }
@@ -61,7 +65,10 @@ public sealed partial class GoalieController
         CheckProximity();
     }
 
-    /// <summary>False while nobody can tell: before the foot meets the ball, and when it has gone past or been turned back.</summary>
+    /// <summary>
+    /// False while nobody can tell: when the ball has gone past or been turned back, and before the foot meets it, unless he knows
+    /// the stroke.
+    /// </summary>
     private bool CalculatePredictSpot()
     {
         if (_debugPredictedSpot is { } spot)
@@ -69,7 +76,10 @@ public sealed partial class GoalieController
             _predictedSpot = spot;
             return true;
         }
-        return _kickHandler.GetPredictedWorldTarget(new FlatPlane(-Transform.Forward, Transform.Position), out _predictedSpot);
+        if (_kickHandler.GetPredictedWorldTarget(new FlatPlane(-Transform.Forward, Transform.Position), out _predictedSpot)) return true;
+        if (!HasRead || !lookAtTarget.Get<Body>().IsKinematic) return false;
+        _predictedSpot = _kickHandler.GetWorldTarget();
+        return true;
     }
 
     private void StrafeToLocation()
@@ -80,11 +90,14 @@ public sealed partial class GoalieController
             _perdictionSkipped = true;
             return;
         }
-        if (Vector3.Distance(lookAtTarget.Position, centerMass.Position) > _goalieStrafeRadius) return;
+        if (!HasRead && Vector3.Distance(lookAtTarget.Position, centerMass.Position) > _goalieStrafeRadius) return;
         var x = centerMass.ToLocal(KeepInGoal(_predictedSpot)).X;
         animator.Set("StrafeDirection", MathF.Abs(x) < _strafeDeadDistance ? 0 : x > 0 ? -1 : 1);
     }
 
-    private static Vector3 KeepInGoal(Vector3 spot) =>
-        spot with { X = Math.Clamp(spot.X, PostWidth - PracticeGoal.Half, PracticeGoal.Half - PostWidth) };
+    private Vector3 KeepInGoal(Vector3 spot)
+    {
+        var half = PracticeGoal.Half - (HasRead ? ReadPostWidth : PostWidth);
+        return spot with { X = Math.Clamp(spot.X, -half, half) };
+    }
 }

@@ -21,8 +21,11 @@ public sealed partial class GoalieController
 
     /// <summary>He dives this much of the way to the ball, from shot to shot a little more or less.</summary>
     private const float ShortReach = 0.77f;
-    private const float LongReach = 0.865f;
-    private const float Form = 0.04f;
+    private const float LongReach = 0.862f;
+    private const float Form = 0.05f;
+
+    /// <summary>When he knows the stroke, he gets at least so far: a ball right by the post may still beat him.</summary>
+    private const float ReadReach = 0.86f;
 
     /// <summary>A ball that passes so far beside the middle of his hand only his fingers reach.</summary>
     private const float TipDistance = 0.228f;
@@ -55,7 +58,8 @@ public sealed partial class GoalieController
     {
         var ball = lookAtTarget.Position;
         var timeLeft = Vector3.Distance(_predictedSpot, ball) / lookAtTarget.Get<Body>().Velocity.Length();
-        return timeLeft * UsualSpeed < _jumpCheckThreshHold * share && Vector3.Distance(centerMass.Position, ball) <= _goalieCheckRadius;
+        var lead = HasRead ? maxJumpCheckThreshHold : _jumpCheckThreshHold;
+        return timeLeft * UsualSpeed < lead * share && Vector3.Distance(centerMass.Position, ball) <= _goalieCheckRadius;
     }
 
     /// <summary>What counts is the goal line: a ball from the side comes half a metre nearer on the way from him to there.</summary>
@@ -71,11 +75,18 @@ public sealed partial class GoalieController
 
     private void DiveAfterBall()
     {
-        // Two games that show the same shot move him on their own, and must see the same dive.
-        var reach = Between(ShortReach, LongReach) + (MatchMode.Current.IsWatched ? 0 : Chance.Range(-Form, Form));
-        Begin(GoalieState.Diving, Vector3.Lerp(centerMass.Position, KeepInGoal(_predictedSpot), reach));
+        Begin(GoalieState.Diving, ChooseEnd());
         animator.Trigger(centerMass.Position.X < _predictedSpot.X ? "DiveLeft" : "DiveRight");
         ReachForBall();
+    }
+
+    /// <summary>Where his hands will be.</summary>
+    private Vector3 ChooseEnd()
+    {
+        var (from, to) = (centerMass.Position, KeepInGoal(_predictedSpot));
+        if (HasRead) return to with { X = Maths.Lerp(from.X, to.X, Chance.Range(ReadReach, 1)) };
+        // Two games that show the same shot move him on their own, and must see the same dive.
+        return Vector3.Lerp(from, to, Between(ShortReach, LongReach) + (MatchMode.Current.IsWatched ? 0 : Chance.Range(-Form, Form)));
     }
 
     private void CloseCourtersReact()

@@ -63,7 +63,8 @@ public sealed partial class GoalieController : BaseBehaviour
         if (!MatchMode.Current.IsWatched) ReplaceGoalie();
         StopAllRoutines();
         _goalieState = GoalieState.Idle;
-        _perdictionSkipped = _waited = _ballMoved = mDoSideStep = false;
+        _perdictionSkipped = _waited = _ballMoved = mDoSideStep = HasRead = false;
+        stroke = null;
         _debugPredictedSpot = null;
         handController.blocking = false;
         _kickHandler = kickHandler;
@@ -71,12 +72,13 @@ public sealed partial class GoalieController : BaseBehaviour
         StartRoutine(guarding = Guard());
     }
 
-    /// <param name="context">Why; after a match's last shot he dresses anew for the next match.</param>
+    /// <param name="context">Why. From one shot of a round to the next he keeps in mind what he has seen; after a match's last shot he dresses anew.</param>
     public void DeInit(string context)
     {
         _ballMoved = false;
         StopAllRoutines();
         CancelDelayed();
+        if (context != nameof(SetGoaliePosition)) seen.Clear();
         if (context == "OnFinalScenarioOver") ChooseOutfitAnew();
     }
 
@@ -128,8 +130,12 @@ public sealed partial class GoalieController : BaseBehaviour
 
     private void HandleOnGoal(Body ball) => HandleOnShotOver();
 
-    /// <summary>He takes a moment to see it.</summary>
-    private void HandleOnShotOver() => Delay(nameof(StopStrafing), 0.5f);
+    /// <summary>He takes a moment to see how it has ended.</summary>
+    private void HandleOnShotOver()
+    {
+        Remember();
+        Delay(nameof(StopStrafing), 0.5f);
+    }
 
     private void StopStrafing()
     {

@@ -145,6 +145,7 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     public void HandleOnRetake()
     {
         mScoringSystem.OnShotRetake();
+        if (goalieController) goalieController.ForgetLastBall();
         if (hud) hud.OnPlayerShotCompleted(mScoringSystem, true);
     }
 

@@ -47,7 +47,7 @@ internal sealed class LevelPlayer : PlayersTest
         balls = 0;
         for (var i = 0; i == 0 || QuestManager.Instance.CanStartNextRound(); i++)
         {
-            var round = MatchTest.Play(level, i);
+            var round = BeginRound(level, i);
             var (kicks, kick) = (CountKicks(round), 0);
             while (kick < kicks && !round.IsRoundCompleted()) Kick(round, kick++);
             if (!round.IsRoundCompleted()) return false;
@@ -61,7 +61,7 @@ internal sealed class LevelPlayer : PlayersTest
     public int[] PlayOut(int level, int index)
     {
         combo.Init();
-        var round = MatchTest.Play(level, index);
+        var round = BeginRound(level, index);
         for (var kick = 0; kick < CountKicks(round); kick++) Kick(round, kick);
         return [Match.goals, QuestManager.Instance.GetScore(), round.pCollecedtStarsCount, round.CollectData.Sum(static item => item.GetCollectCount())];
     }
@@ -72,6 +72,7 @@ internal sealed class LevelPlayer : PlayersTest
         StageManager.CurrentMatchType = MatchData.Type.RealTimeMultiplayer;
         StageManager.matchStateData = new MatchStateData(MatchData.Type.RealTimeMultiplayer);
         combo.Init();
+        Shot.Get<ScenarioLogic>().OnFinalScenarioOver();
         var round = new RoundData { _Scenarios = [.. content._Scenarios.Select(ScenarioManager.pInstance.GetScenarioData)] };
         for (var (kick, left) = (0, DuelSeconds); left > 0; left -= SecondsBetweenKicks + Skill.SecondsToAim) Kick(round, kick++);
         return Match.matchScoreRecord.scenarioScores.Sum(static shot => shot.score);
@@ -109,6 +110,13 @@ internal sealed class LevelPlayer : PlayersTest
     public enum Aim
     {
         PastWall, BehindWall, AtKeeper, BesideGoal,
+    }
+
+    /// <summary>With a keeper who has seen none of his strokes.</summary>
+    private RoundData BeginRound(int level, int index)
+    {
+        Shot.Get<ScenarioLogic>().OnFinalScenarioOver();
+        return MatchTest.Play(level, index);
     }
 
     private int CountKicks(RoundData round) =>
