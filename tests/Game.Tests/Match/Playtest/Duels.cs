@@ -7,7 +7,9 @@ namespace Ostrelle.Game.Tests;
 internal static class Duels
 {
     private const int Matches = 400;
-    private const int MatchesInColumn = 100;
+
+    /// <summary>The matches with which the columns begin: within the first few a player decides whether he comes back.</summary>
+    private static readonly int[] columnStarts = [0, 10, 20, 50, 100, 200, 300];
 
     /// <summary>Cash that comes in between two matches: from levels, gifts and bags.</summary>
     private const int Income = 15;
@@ -19,7 +21,7 @@ internal static class Duels
 
     private static readonly int[] points = [0, 10, 20, 30];
 
-    /// <summary>How many matches he wins, and where he plays most of them, from the first hundred on.</summary>
+    /// <summary>How many matches he wins, and where he plays most of them, from the first ten on.</summary>
     /// <param name="pace">The matches after which two thirds of the way to an expert lie behind him.</param>
     public static void Print(int pace, int players)
     {
@@ -30,8 +32,8 @@ internal static class Duels
         for (var i = 0; i < 20; i++) FrameLoop.Step(1 / 60f);
 
         var matches = Enumerable.Range(0, players).SelectMany(seed => PlayAll(player, pace, seed)).ToList();
-        var columns = matches.GroupBy(static match => match.Number / MatchesInColumn)
-            .Select(static column => $"{Share(column),3} % {column.CountBy(static match => match.Arena).MaxBy(static visits => visits.Value).Key,-13}");
+        var columns = matches.GroupBy(static match => columnStarts.Last(start => start <= match.Number))
+            .Select(static column => $"{column.Key + 1}: {Share(column),3} % {column.CountBy(static match => match.Arena).MaxBy(static visits => visits.Value).Key,-13}");
         Console.WriteLine($"{pace,4}   {string.Join("   ", columns)}   all {Share(matches)} %");
     }
 
