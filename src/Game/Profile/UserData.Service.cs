@@ -21,13 +21,16 @@ public sealed partial class UserData
     public static bool pIsOutdated { get; private set; }
 
     /// <summary>
-    /// What the service would have the player go on with, though he has more goals or won levels here. Those never shrink in play, so
-    /// it may be another's, or nobody's.
+    /// What the service would have the player go on with, though he has more goals or won levels here, or has just played. Those never
+    /// shrink in play, so it may be another's, or nobody's.
     /// </summary>
     public static UserData InDoubt { get; private set; }
 
     /// <summary>Raised when there is one.</summary>
     public static readonly Signal OnDoubt = new();
+
+    /// <summary>The service keeps this profile, but goes on with one that has been played on another machine meanwhile.</summary>
+    public static bool pIsPutAside { get; private set; }
 
     /// <summary>The service and this device go on with the same profile.</summary>
     internal static bool pIsAgreed => !pIsOutdated && agreedPlayer is not null && agreedPlayer == GetPlayerID();
@@ -72,25 +75,43 @@ public sealed partial class UserData
     }
 
     /// <summary>He hasn't said it. He plays on with what is on this device, nothing is uploaded, and the next login asks again.</summary>
-    public static void LeaveInDoubt() => InDoubt = null;
+    public static void LeaveInDoubt() => (InDoubt, agreedPlayer) = (null, null);
+
+    /// <summary>For a profile that has been put aside: the player is to say which is his, unless the service goes on with this one again.</summary>
+    internal static void FetchOther(Action onDone)
+    {
+        pIsPutAside = false;
+        Ask((inEvent, inData, _) =>
+        {
+            if (inEvent is not (WebServiceEvent.COMPLETE or WebServiceEvent.ERROR)) return;
+            InDoubt = ReadAnswer(inEvent, inData);
+            onDone();
+        });
+    }
 
     /// <summary>
     /// Asks again after a login that had no answer. A profile that is sent back waits for the next login: it mustn't replace
     /// the live one in the middle of play.
     /// </summary>
-    internal static void AskInPlay(WebServiceEventHandler onAnswer)
+    internal static void AskInPlay(WebServiceEventHandler onAnswer) => Ask(OnAnswerInPlay + onAnswer);
+
+    private static void Ask(WebServiceEventHandler onAnswer)
     {
         var service = ProductConfig.pInstance;
         var (address, player) = FacebookManager.pIsLoggedIn ? (service.FBSync, FacebookManager.pUserID)
             : (Utilities.IsGuestAccountCreated() ? service.SyncGuest : service.InitGuest, Utilities.GetUniqueID());
-        WebService.Post(address, player, Preferences.GetText(SaveKey), OnAnswerInPlay + onAnswer, null, canBeKilled: false);
+        WebService.Post(address, player, Preferences.GetText(SaveKey), onAnswer, null, canBeKilled: false);
     }
 
-    private static void OnAnswerInPlay(WebServiceEvent inEvent, string inData, object inUserData)
+    private static void OnAnswerInPlay(WebServiceEvent inEvent, string inData, object inUserData) => ReadAnswer(inEvent, inData);
+
+    /// <returns>The profile with which the service goes on if it isn't the live one.</returns>
+    private static UserData ReadAnswer(WebServiceEvent inEvent, string inData)
     {
-        if (inEvent != WebServiceEvent.COMPLETE || Utilities.Equals(inData, "false")) return;
-        if (Utilities.Equals(inData, "true")) Confirm();
-        else ReadKept(inData);
+        if (inEvent != WebServiceEvent.COMPLETE || Utilities.Equals(inData, "false")) return null;
+        if (!Utilities.Equals(inData, "true")) return ReadKept(inData);
+        Confirm();
+        return null;
     }
 
     private bool FallsShortOf(UserData other) => TotalGoals < other.TotalGoals || WonLevels < other.WonLevels;

@@ -228,5 +228,6 @@ public sealed partial class UserData
     internal static void OnSaveEvent(WebServiceEvent inEvent, string inData, object inUserData)
     {
         if (inEvent == WebServiceEvent.ERROR) ZVDebug.LogError("Save failed");
+        else if (inEvent == WebServiceEvent.COMPLETE) pIsPutAside = pIsAgreed && Utilities.Equals(inData, "false");
     }
 }

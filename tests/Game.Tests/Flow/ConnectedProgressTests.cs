@@ -79,9 +79,9 @@ public sealed class ConnectedProgressTests : KeptProgressTest
         UserData.pInstance.TotalGoals = 50;
         Earn(40);
         Connect();
-        PlayInRealTimeUntil(static () => Scenes.FindFirst<ProfileChoice>() is { isInteractive: true });
-        if (isOwn) Scenes.FindFirst<ProfileChoice>().ChooseHere();
-        else Scenes.FindFirst<ProfileChoice>().ChooseOnline();
+        PlayInRealTimeUntil(static () => Question);
+        if (isOwn) Question.ChooseHere();
+        else Question.ChooseOnline();
         var gold = isOwn ? 50 : 5000;
         PlayInRealTimeUntil(() => Kept().HardCurrency == gold);
         Play();

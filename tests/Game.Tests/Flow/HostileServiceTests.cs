@@ -10,8 +10,6 @@ public sealed class HostileServiceTests : KeptProgressTest
 {
     private const string Aside = "playerData.json.bad";
 
-    private static ProfileChoice Question => Scenes.FindFirst<ProfileChoice>() is { isInteractive: true } screen ? screen : null;
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

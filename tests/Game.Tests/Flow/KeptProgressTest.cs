@@ -10,6 +10,9 @@ public abstract class KeptProgressTest : FlowTest, IAsyncLifetime
 
     private protected GameService Service { get; private set; }
 
+    /// <summary>Which of two profiles is the player's; none while he isn't asked.</summary>
+    protected static ProfileChoice Question => Scenes.FindFirst<ProfileChoice>() is { isInteractive: true } screen ? screen : null;
+
     private string DatabaseFile => Path.Combine(Folder, "service.db");
 
     public async Task InitializeAsync() => Service = await GameService.StartAsync(

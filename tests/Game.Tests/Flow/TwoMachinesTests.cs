@@ -1,3 +1,6 @@
+using System.Text.Json.Nodes;
+using Ostrelle.Backend.Tests;
+
 namespace Ostrelle.Game.Tests;
 
 /// <summary>A player has his folder on two machines, and the same service behind both.</summary>
@@ -51,6 +54,43 @@ public sealed class TwoMachinesTests : KeptProgressTest
         UserData.pInstance.AddHardCurrency(1);
         PlayOn("the same before the match");
         Assert.Equal((150, 150), (UserData.pInstance.HardCurrency, Kept().HardCurrency));
+    }
+
+    /// <summary>Both are open. What was played on the one with fewer goals went without a word.</summary>
+    [Theory]
+    [InlineData("here", 110)]
+    [InlineData("there", 150)]
+    [InlineData("", 110)]
+    public async Task Of_both_played_at_once_the_player_says_in_the_menu_which_is_his(string choice, int gold)
+    {
+        Play();
+        Earn(90);
+        var sofa = JsonNode.Parse(Read("SELECT profile FROM accounts WHERE id = $0", Device.Id));
+        (sofa["TotalGoals"], sofa["HardCurrency"]) = (20, 150);
+        sofa["CustomData"]["Lineage"] += " sofa:1";
+        using var http = new HttpClient();
+        (await http.SendAsync(GameRequest.Make(Service.Address + "/save", Device.Id, sofa.ToJsonString(), ProductSettings.pInstance._SecretKey, Device.Key))).EnsureSuccessStatusCode();
+
+        GraskFSM.pInstance.ChangeState(States.LockerRoom);
+        UserData.pInstance.AddHardCurrency(10);
+        PlayInRealTimeUntil(static () => UserData.pIsPutAside);
+        PlayForASecond();
+        Assert.Null(Question);
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        PlayInRealTimeUntil(static () => Question);
+        Assert.Equal(("0", "20"), (Question._Here._Goals.Text, Question._Online._Goals.Text));
+        if (choice == "here") Question.ChooseHere();
+        else if (choice == "there") Question.ChooseOnline();
+        else Question.Close();
+
+        // He is asked once.
+        GraskFSM.pInstance.ChangeState(States.LockerRoom);
+        UserData.pInstance.AddHardCurrency(1);
+        PlayForASecond();
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        PlayForASecond();
+        Assert.Null(Question);
+        Assert.Equal((gold + 1, choice.Length > 0 ? gold + 1 : 150), (UserData.pInstance.HardCurrency, Kept().HardCurrency));
     }
 
     private static void Win(int goals, int gold)

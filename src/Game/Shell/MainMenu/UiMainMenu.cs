@@ -106,10 +106,25 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
         ShowTournament(isSettled: true);
     }
 
-    /// <summary>The player may have gone on while he read a notice.</summary>
+    /// <summary>The player may have gone on while he read a notice. First of all he says with which profile he plays.</summary>
     private void Greet()
     {
         if (!isShown) return;
+        if (UserData.pIsPutAside) UserData.FetchOther(Greet);
+        else if (UserData.InDoubt is not null) ProfileChoice.Ask(OnProfileChosen);
+        else GreetWithNews();
+    }
+
+    private void OnProfileChosen()
+    {
+        FacebookManager.SyncData();
+        Mannequin.Instance.LoadOutfitDataFromDatabase();
+        OnAccountConnected(isConnected: true);
+        Greet();
+    }
+
+    private void GreetWithNews()
+    {
         if (UserNotifyManager.HasNews) UserNotifyManager.OnNewsTold.AddForNext(TeachNext);
         else TeachNext();
         ProductVersionController.Init(UserNotifyManager.CheckForPopUps, showUiOnReady: true);
