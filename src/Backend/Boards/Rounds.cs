@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Ostrelle.Backend.Storage;
+using Ostrelle.Shared;
 
 namespace Ostrelle.Backend.Boards;
 
@@ -65,7 +66,7 @@ internal sealed class Rounds(IDatabase database, BoardStore boards, Rivals rival
             await turn.WaitAsync();
             try
             {
-                if (today != caughtUp) await database.WorkInTurnAsync("rounds", () => EndRoundsAsync(now, today, today - (int)now.DayOfWeek));
+                if (today != caughtUp) await database.WorkInTurnAsync("rounds", () => EndRoundsAsync(now, today, LeagueWeek.Of(now)));
                 caughtUp = today;
             }
             finally

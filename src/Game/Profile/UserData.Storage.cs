@@ -192,6 +192,8 @@ public sealed partial class UserData
         PlayerOwnedItems ??= [];
         MultiplayerAvgScore ??= [];
         TotalMatchesPlayed ??= [];
+        // Older games don't tell the week. They saved the profile in it.
+        if (WinningsWeek == 0) WinningsWeek = LeagueWeek.Of(ServerTime.Parse(LastCheckinTime));
         CareerProgress?.RemoveAll(static match => match is null);
         foreach (var mode in _GameModeInfo.Values) mode?._Tiers?.RemoveAll(static tier => tier is null);
         // Older games kept endless ids of others, until no service took the profile any more.

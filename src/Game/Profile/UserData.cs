@@ -27,6 +27,10 @@ public sealed partial class UserData
     public int TotalMedals;
     public int CurrentMedals;
     public int TotalWinningsLB;
+
+    /// <summary>The <see cref="LeagueWeek"/> in which they were won; 0 for a player who has just begun.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)] public int WinningsWeek;
+
     public string Zone = "Beginner";
     public int Score;
     public int TotalGoals;

@@ -62,7 +62,7 @@ public sealed class BoardTableTests : ShippedScreenTest
     [InlineData(8200, "Promotion zone", true, true)]
     public void My_league_ticks_off_what_is_reached_and_says_what_is_missing(int own, string line, bool hasWonEnough, bool isAmongFirst)
     {
-        (UserData.pInstance.Zone, UserData.pInstance.TotalWinningsLB) = ("Novice", own);
+        (UserData.pInstance.Zone, WeeklyLeague.pWinnings) = ("Novice", own);
         var league = OpenLeagues(new[] { 9000, 8500, 8000, 500, own }.OrderDescending()
             .Select((score, i) => new LBEntry { rank = i + 1, score = score, member = score == own ? UserData.GetPlayerID() : "p" + i }))._MyLeague;
         StepSeconds(2);

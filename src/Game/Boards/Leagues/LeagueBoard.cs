@@ -39,7 +39,7 @@ public abstract class LeagueBoard : BoardPanel
     /// <summary>In a large league he may stand behind the page that the service has sent.</summary>
     private static LBEntry FindPlayer() => WeeklyLeague.pRank == WeeklyLeague.NoRank ? null : new()
     {
-        rank = WeeklyLeague.pRank, member = UserData.GetPlayerID(), score = UserData.pInstance.TotalWinningsLB, member_data = new() { country = UserData.pInstance.Country },
+        rank = WeeklyLeague.pRank, member = UserData.GetPlayerID(), score = WeeklyLeague.pWinnings, member_data = new() { country = UserData.pInstance.Country },
     };
 
     /// <summary>As many as leave the first in sight, and the line below them.</summary>
@@ -50,7 +50,7 @@ public abstract class LeagueBoard : BoardPanel
     private string WriteWayUp(List<LBEntry> entries, int places)
     {
         if (Leagues.GetWinningsToAdvance(Zone) is not { } toAdvance) return null;
-        var own = BoardRows.FindPlayer(entries) is >= 0 and var player ? entries[player].score : UserData.pInstance.TotalWinningsLB;
+        var own = BoardRows.FindPlayer(entries) is >= 0 and var player ? entries[player].score : WeeklyLeague.pWinnings;
         return BoardRows.FindWayUp(entries, own, toAdvance, places) is > 0 and var missing
             ? string.Format(Localization.Get(own < toAdvance ? _WayUpText : _WayToPlaceText), Localization.Number(missing)) : null;
     }

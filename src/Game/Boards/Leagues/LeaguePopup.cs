@@ -22,7 +22,7 @@ public sealed class LeaguePopup : GuiSingleton<LeaguePopup>
         var height = _Ladder.Fill() * _Ladder._Grid.CellHeight;
         _PlayerStatus.Transform.LocalPosition = _PlayerStatus.Transform.LocalPosition with { Y = height };
         _Own.Show(Leagues.Own);
-        _Winnings.Text = Utilities.GetNumInUSFormat(UserData.pInstance.TotalWinningsLB);
+        _Winnings.Text = Utilities.GetNumInUSFormat(WeeklyLeague.pWinnings);
         _ProfilePic.Texture = UserData.pPicture;
     }
 }

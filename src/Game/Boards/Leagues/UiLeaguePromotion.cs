@@ -21,7 +21,7 @@ public sealed class UiLeaguePromotion : BaseBehaviour
         _Winnings.Text = Localization.Number(reward.score);
         Show(league, _CurrentTrophy, _CurrentLeague);
         if (_RewardingTrophy) Show(league + 1, _RewardingTrophy, _RewardingLeague);
-        if (_WayUp) _WayUp.Show(league, winnings: 0);
+        if (_WayUp) _WayUp.Show(league, WeeklyLeague.pWinnings);
         if (_Bag) ResourceManager.Show($"bagicons.gpak/Bag-{reward.rewardsType}", _Bag);
     }
 

@@ -26,7 +26,7 @@ public sealed class UiMyLeague : LeagueBoard
         _PlayerCurrentZone.Text = Localization.Get(Leagues.GetNameKey(league)).InCapitals();
         _Trophy.SpriteName = Leagues.GetShield(league);
         _Ladder.Fill();
-        _WayUp.Show(league, UserData.pInstance.TotalWinningsLB);
+        _WayUp.Show(league, WeeklyLeague.pWinnings);
     }
 
     protected override void Fill(List<LBEntry> entries)

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Ostrelle.Game;
 
 /// <summary>
-/// The player's week in his league. What he wins counts until Sunday; then the service tells him his place and his new
-/// league, and he begins at nothing. The device remembers the last known ranks, so that a rise can be shown.
+/// The player's week in his league. What he wins counts until Sunday; then he begins at nothing, and the service tells him his place and his
+/// new league, be it weeks later. The device remembers the last known ranks, so that a rise can be shown.
 /// </summary>
 public static class WeeklyLeague
 {
@@ -13,7 +13,14 @@ public static class WeeklyLeague
     public const int NoRank = int.MaxValue;
 
     private static readonly Upload mWinnings = new(static onAnswer => WSLeague.PostToZonedLeaderboard(
-        onAnswer, WSLeague.pWeeklyLeaderboard, UserData.pInstance.TotalWinningsLB, UserData.pInstance.Zone, null));
+        onAnswer, WSLeague.pWeeklyLeaderboard, pWinnings, UserData.pInstance.Zone, null));
+
+    /// <summary>In all, this week.</summary>
+    public static int pWinnings
+    {
+        get => UserData.pInstance.WinningsWeek == ThisWeek ? UserData.pInstance.TotalWinningsLB : 0;
+        set => (UserData.pInstance.TotalWinningsLB, UserData.pInstance.WinningsWeek) = (value, ThisWeek);
+    }
 
     public static int pRank
     {
@@ -28,10 +35,11 @@ public static class WeeklyLeague
         set => Preferences.Set(FriendsRankKey, value);
     }
 
-    /// <summary>Sends what the player has won this week in all.</summary>
+    private static int ThisWeek => LeagueWeek.Of(ServerTime.pCurrentTime);
+
     public static void AddWinnings(int amount)
     {
-        UserData.pInstance.TotalWinningsLB += amount;
+        pWinnings += amount;
         mWinnings.Send();
     }
 
@@ -76,13 +84,12 @@ public static class WeeklyLeague
         return last != NoRank && place < last;
     }
 
-    /// <summary>The player has no rank in the week that has begun: he joins it at nothing.</summary>
+    /// <summary>The player has no rank in the week that has begun: he joins it with what he has won since.</summary>
     public static void Begin()
     {
         pRank = NoRank;
-        UserData.pInstance.TotalWinningsLB = 0;
+        AddWinnings(0);
         UserData.Save();
-        mWinnings.Send();
     }
 
     /// <summary>Takes the player to the league in which a week's result has put him.</summary>
