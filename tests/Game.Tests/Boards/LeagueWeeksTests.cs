@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Ostrelle.Backend;
 using Ostrelle.Backend.Boards;
 using Ostrelle.Backend.Storage;
@@ -40,9 +41,33 @@ public sealed class LeagueWeeksTests : FlowTest, IAsyncLifetime
         Assert.Equal((0, 1_000_000), (BoardRows.FindPlayer(lastWeek), lastWeek[0].score));
     }
 
+    /// <summary>The board said 0 as soon as the player had read how the last week had ended. An older game doesn't write down when he has won something.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_won_after_midnight_counts_in_the_new_week(bool isOlderGame)
+    {
+        clock.Now = new(2026, 12, 26, 23, 0, 0, TimeSpan.Zero);
+        StartGame();
+        Win(5600);
+        UserData.Save();
+        if (isOlderGame) Preferences.Set(UserData.SaveKey, Regex.Replace(Preferences.GetText(UserData.SaveKey), "\"WinningsWeek\":\\d+,", ""));
+        StartGame();
+        Assert.Equal(5600, WeeklyLeague.pWinnings);
+
+        clock.Now += TimeSpan.FromHours(2);
+        if (isOlderGame) StartGame();
+        Win(2800);
+        Assert.Equal((5600, "Novice"), (TakeResult().score, UserData.pInstance.Zone));
+        Ask<int?>(WeeklyLeague.AskRank);
+        var board = Ask<List<LBEntry>>(static done => WSLeague.GetZonedLeaderboardLeaders(BoardRows.ReadLeague(done), WSLeague.pWeeklyLeaderboard, 1, "Novice", null));
+        Assert.Equal((2800, 2800), (WeeklyLeague.pWinnings, board.Find(static entry => Utilities.IsLocalPlayerID(entry.member)).score));
+    }
+
     private void StartGame()
     {
         Restart();
+        Clock.Device = clock;
         ProductConfig.ServiceAddress = service.Address;
         WebServiceConfig.SetDefaults();
         UserData.Load();
@@ -52,24 +77,37 @@ public sealed class LeagueWeeksTests : FlowTest, IAsyncLifetime
     private string PlayWeek(int winnings)
     {
         while (Ask<int?>(WeeklyLeague.AskRank) == WeeklyLeague.NoRank) { } // until the service knows that he has begun
-        for (var i = 0; i < 400; i++) service.Rooms.FinalEntered(UserData.pBudyCode, 5, 8); // he plays for 2800 each time
-        WeeklyLeague.AddWinnings(winnings);
-        var rank = Ask<int?>(WeeklyLeague.AskRank);
+        var rank = Win(winnings);
         Assert.Equal((1, true, false), (rank, WeeklyLeague.HasRisenTo(1), WeeklyLeague.HasRisenTo(1)));
 
         UserData.Save();
         StartGame();
         clock.Now += TimeSpan.FromDays(7);
-        var result = Assert.Single(AskAwards(), static award => award.Settle());
-        Assert.DoesNotContain(AskAwards(), static award => award.Settle()); // the game ended and asks again
-        WeeklyLeague.TakeResult(result);
-        UserData.Save();
+        var result = TakeResult();
         Assert.Equal((0, WeeklyLeague.NoRank), (UserData.pInstance.TotalWinningsLB, WeeklyLeague.pRank));
         return $"{UserData.pInstance.Zone} {result.rewardsType} {result.rank}";
     }
 
-    private List<ServerAwards> AskAwards() => Ask<List<ServerAwards>>(static answered =>
-        WebService.RequestAwardStatus((_, data, _) => answered(Json.Read<List<ServerAwards>>(data)), null));
+    /// <returns>His rank, once the service knows what he has won.</returns>
+    private int? Win(int winnings)
+    {
+        for (var i = 0; i < winnings; i += 2800) service.Rooms.FinalEntered(UserData.pBudyCode, 5, 8);
+        WeeklyLeague.AddWinnings(winnings);
+        return Ask<int?>(WeeklyLeague.AskRank);
+    }
+
+    private ServerAwards TakeResult()
+    {
+        AskAwards();
+        var result = Assert.Single(WaitingAwards.All);
+        WaitingAwards.Collect(result, () => WeeklyLeague.TakeResult(result));
+        AskAwards(); // the game ended and asks again
+        Assert.Empty(WaitingAwards.All);
+        return result;
+    }
+
+    private void AskAwards() => WaitingAwards.Add(Ask<List<ServerAwards>>(static answered =>
+        WebService.RequestAwardStatus((_, data, _) => answered(Json.Read<List<ServerAwards>>(data)), null)));
 
     private T Ask<T>(Action<Action<T>> request)
     {

@@ -4,15 +4,15 @@ namespace Ostrelle.Game.Tests;
 public sealed class WeeklyPrizeTests : GameTest
 {
     [Theory]
-    [InlineData("Coins|500|900|2", 500, 0)]
-    [InlineData("Cash|5|900|2", 0, 5)]
-    [InlineData("Coins|many|900|2", 0, 0)]
-    public void A_prize_is_paid_once(string prize, int soft, int hard)
+    [InlineData("Coins", 500, 0)]
+    [InlineData("Cash", 0, 5)]
+    public void A_prize_is_paid_once(string type, int soft, int hard)
     {
         Localization.Source = Startup.ReadTexts;
         ResourceManager.Init();
         UserData.Load();
-        Preferences.Set(AwardCategory.TournamentAward, prize);
+        var prize = new ServerAwards { rewardName = AwardCategory.TournamentAward, rewardsType = type, rewardsValue = soft + hard };
+        WaitingAwards.Add([prize]);
         var before = (UserData.pInstance.SoftCurrency, UserData.pInstance.HardCurrency);
         var bundle = Bundle.Open(Path.Combine(ShippedData.Files, "pftournamentreward.gpak"), out _);
         var screen = bundle.Get<SceneObject>("Panel - TournamentWeeklyRewards").Clone(WidgetRoot.Create().Object).Get<UiTournamentRewards>();
@@ -22,6 +22,6 @@ public sealed class WeeklyPrizeTests : GameTest
         screen.OnClickCollectRewards();
         screen.OnClickCollectRewards();
         Assert.Equal((before.SoftCurrency + soft, before.HardCurrency + hard), (UserData.pInstance.SoftCurrency, UserData.pInstance.HardCurrency));
-        Assert.False(Preferences.Has(AwardCategory.TournamentAward));
+        Assert.Empty(WaitingAwards.All);
     }
 }

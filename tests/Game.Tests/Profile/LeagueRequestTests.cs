@@ -103,15 +103,5 @@ public sealed class LeagueRequestTests : GameTest
         Assert.Single(service.Calls);
     }
 
-    [Fact]
-    public void An_award_is_settled_once()
-    {
-        Assert.True(new ServerAwards { id = "a" }.Settle());
-        Assert.True(new ServerAwards { id = "b" }.Settle());
-        Assert.False(new ServerAwards { id = "a" }.Settle());
-        Assert.True(new ServerAwards().Settle());
-        Assert.True(new ServerAwards().Settle());
-    }
-
     private void Hear(WebServiceEvent inEvent, string inData, object inUserData) => answers.Add($"{inEvent} {inData}");
 }

@@ -11,38 +11,28 @@ public sealed class UiTournamentRewards : GuiSingleton<UiTournamentRewards>
     public SceneObject _CashIcon;
     public SceneObject _CoinsIcon;
 
-    private int mServerReward;
-    private string mRewardType = "";
+    private ServerAwards mPrize;
 
     /// <summary>The words of this prize: "Coins" is the soft currency here, "Cash" the hard one.</summary>
-    private CurrencyType? Currency => mRewardType switch
+    private CurrencyType? Currency => mPrize.rewardsType switch
     {
         "Coins" => Money.Cash, "Cash" => Money.Gold, _ => null,
     };
 
-    /// <param name="inVal">Kind and amount of the prize, score and rank, joined by "|".</param>
-    public void SetReward(string inVal)
+    public void SetReward(ServerAwards prize)
     {
-        if (inVal?.Split('|') is not [var type, var amount, ..]) return;
-        (mRewardType, _Amount.Text) = (type, amount);
+        mPrize = prize;
+        _Amount.Text = prize.rewardsValue.ToString(CultureInfo.InvariantCulture);
         _CoinsIcon.SetActive(Currency == Money.Cash);
         _CashIcon.SetActive(Currency == Money.Gold);
-        if (!int.TryParse(amount, NumberStyles.Integer, CultureInfo.InvariantCulture, out mServerReward))
-            ZVDebug.LogError("Rewards Parsing Error : " + amount, Mask.Tournament, Priority.High);
     }
 
     public void OnClickAllWinners() => LastWeeksWinnerPanel.LoadLeaderBoardPopUp();
 
-    /// <summary>The device forgets the prize in the moment in which it is paid, so nobody gets it twice or never.</summary>
     public void OnClickCollectRewards()
     {
-        if (!isShown || !UserNotifyTournamentRewards.ForgetPrize()) return;
-        if (Currency is { } currency)
-        {
-            if (currency == Money.Cash && mServerReward > 0) UserData.pInstance.TotalSCWinningsMisc += mServerReward;
-            UserData.pInstance.AddCurrency(currency, mServerReward);
-        }
-        UserData.Save();
+        if (!isShown) return;
+        UserNotifyTournamentRewards.CollectPrize(mPrize, Pay);
         AudioController.PlaySFX("CollectItem");
         Hide(true);
     }
@@ -51,5 +41,12 @@ public sealed class UiTournamentRewards : GuiSingleton<UiTournamentRewards>
     {
         base.OnShown();
         if (UserNotifyTournamentRewards.pLeaders is [{ } entry, ..]) _LeaderboardItem.SetupItem(entry);
+    }
+
+    private void Pay()
+    {
+        if (Currency is not { } currency) return;
+        if (currency == Money.Cash && mPrize.rewardsValue > 0) UserData.pInstance.TotalSCWinningsMisc += mPrize.rewardsValue;
+        UserData.pInstance.AddCurrency(currency, mPrize.rewardsValue);
     }
 }

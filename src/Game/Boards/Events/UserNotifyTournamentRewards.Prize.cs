@@ -3,10 +3,9 @@ using System.Text.Json;
 
 namespace Ostrelle.Game;
 
-/// <summary>The prize of last week's event. It stays on the device until the player collects it on its own screen.</summary>
+/// <summary>The prize of a week's event, which the player collects on its own screen.</summary>
 public sealed partial class UserNotifyTournamentRewards
 {
-    private const string PrizeKey = AwardCategory.TournamentAward;
     private const string EntryKey = "PlayerRankEntry";
     private const string PrizeScreen = "pftournamentreward.gpak/Panel - TournamentWeeklyRewards";
 
@@ -16,34 +15,25 @@ public sealed partial class UserNotifyTournamentRewards
     /// <summary>The player's own entry of last week, for the screen of the prize.</summary>
     public static List<LBEntry> pLeaders { get; private set; } = [];
 
-    private static bool HasPrize => Preferences.Has(PrizeKey) && !mIsScreenMissing && ReadEntry() is not null;
+    private static bool CanShowPrize => !mIsScreenMissing && ReadEntry() is not null;
 
-    private static void KeepPrize(ServerAwards award)
+    /// <param name="pay">Gives the player the prize, unless he has got it already.</param>
+    public static void CollectPrize(ServerAwards prize, Action pay)
     {
-        Preferences.Set(PrizeKey, $"{award.rewardsType}|{award.rewardsValue}|{award.score}|{award.rank}");
-        Preferences.Save();
+        WaitingAwards.Collect(prize, pay);
+        if (!WaitingAwards.All.Exists(static award => award.rewardName == AwardCategory.TournamentAward)) Preferences.Delete(EntryKey);
     }
 
-    /// <returns>False when it has been collected already.</returns>
-    public static bool ForgetPrize()
-    {
-        var hadPrize = Preferences.Has(PrizeKey);
-        Preferences.Delete(PrizeKey);
-        Preferences.Delete(EntryKey);
-        return hadPrize;
-    }
-
-    private static void ShowPrize()
+    /// <summary>Score and rank are those of the prize.</summary>
+    private static void ShowPrize(ServerAwards prize)
     {
         pLeaders = [ReadEntry()];
+        (pLeaders[0].score, pLeaders[0].rank) = (prize.score, prize.rank);
         GuiManager.Open<UiTournamentRewards>(
-            PrizeScreen,
-            static screen => screen.SetReward(Preferences.GetText(PrizeKey)),
-            GuiManager.Instance._StatePanels.Object,
-            onFailed: static () => mIsScreenMissing = true);
+            PrizeScreen, screen => screen.SetReward(prize), GuiManager.Instance._StatePanels.Object, onFailed: static () => mIsScreenMissing = true);
     }
 
-    private static void OnWinners(WebServiceEvent inEvent, string inData, object inUserData)
+    private void OnWinners(WebServiceEvent inEvent, string inData, object inUserData)
     {
         if (inEvent != WebServiceEvent.COMPLETE) return;
         try
@@ -52,6 +42,8 @@ public sealed partial class UserNotifyTournamentRewards
             pLeaders = [own];
             var about = own.member_data ?? new MemberData();
             Preferences.Set(EntryKey, string.Join('|', own.score, own.rank, own.member, about.goals, about.country, about.name?.Replace('|', ' '), about.picUrl));
+            // A prize that has come before it can be shown now.
+            if (this && Status == TournamentNotifyStatus.NONE) TellNews();
         }
         catch (JsonException e)
         {
@@ -59,18 +51,14 @@ public sealed partial class UserNotifyTournamentRewards
         }
     }
 
-    /// <summary>Score and rank are those of the prize.</summary>
-    private static LBEntry ReadEntry()
-    {
-        if (Preferences.GetText(EntryKey).Split('|') is not [_, _, var member, var goals, var country, var name, .. var picture] || picture.Length == 0) return null;
-        var entry = new LBEntry
-        {
-            member = member,
-            member_data = new MemberData { goals = ToNumber(goals), country = country, name = name, picUrl = string.Join('|', picture) },
-        };
-        if (Preferences.GetText(PrizeKey).Split('|') is [_, _, var score, var rank, ..]) (entry.score, entry.rank) = (ToNumber(score), ToNumber(rank));
-        return entry;
-    }
+    private static LBEntry ReadEntry() =>
+        Preferences.GetText(EntryKey).Split('|') is [_, _, var member, var goals, var country, var name, .. var picture] && picture.Length > 0
+            ? new()
+            {
+                member = member,
+                member_data = new MemberData { goals = ToNumber(goals), country = country, name = name, picUrl = string.Join('|', picture) },
+            }
+            : null;
 
     private static int ToNumber(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

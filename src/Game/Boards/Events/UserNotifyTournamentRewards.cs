@@ -10,21 +10,16 @@ public enum TournamentNotifyStatus
 
 /// <summary>
 /// Brings what the service has for the player: grants and messages of the team, the week's result in his league, the prize
-/// of last week's event. One popup follows the other, and an award counts as given when its own begins.
+/// of last week's event. One popup follows the other, and each award waits until he has collected it.
 /// </summary>
 public sealed partial class UserNotifyTournamentRewards : UserNotify
 {
     private const string Board = "ostrelle_special_mission_lb_overall";
-    private const string AwardsKey = "WaitingAwards";
-
-    /// <summary>What has come and not been shown. The service hands it out for a day, so it waits in the profile.</summary>
-    private static List<ServerAwards> mServerAwards
-    {
-        get => UserData.HasKey(AwardsKey) ? UserData.pInstance.GetCustomData<List<ServerAwards>>(AwardsKey) ?? [] : [];
-        set => UserData.pInstance.SaveObject(AwardsKey, value);
-    }
 
     public TournamentNotifyStatus Status { get; private set; }
+
+    /// <summary>The next one that can be shown now.</summary>
+    private static ServerAwards Next => WaitingAwards.All.Find(static award => award.rewardName != AwardCategory.TournamentAward || CanShowPrize);
 
     /// <summary>Whatever was shown has gone, its way out included.</summary>
     private static bool IsScreenEmpty =>
@@ -61,6 +56,7 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
     private IEnumerator AskAtLogin()
     {
         yield return Wait.Until(static () => UserData.pLoggedIn);
+        WaitingAwards.TakeFromDevice();
         Load();
     }
 
@@ -68,17 +64,22 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
     {
         if (!this || inEvent is not (WebServiceEvent.COMPLETE or WebServiceEvent.ERROR)) return;
         if (inEvent == WebServiceEvent.COMPLETE) Read(inData);
-        Status = mServerAwards.Count > 0 || HasPrize || UiLeagueResultsPopup.HasBag ? TournamentNotifyStatus.LOADED : TournamentNotifyStatus.NONE;
+        TellNews();
+    }
+
+    private void TellNews()
+    {
+        LookForNext();
         if (IsReady()) UserNotifyManager.CheckSoon();
     }
 
-    private void Read(string data)
+    private void LookForNext() => Status = Next is null ? TournamentNotifyStatus.NONE : TournamentNotifyStatus.LOADED;
+
+    private static void Read(string data)
     {
         try
         {
-            var arrived = Json.ReadList<ServerAwards>(data.StartsWith('[') ? data : $"[{data}]");
-            if (arrived.Count > 0)
-                mServerAwards = [.. mServerAwards.Concat(arrived).DistinctBy(static award => string.IsNullOrEmpty(award.id) ? award : (object)award.id)];
+            WaitingAwards.Add(Json.ReadList<ServerAwards>(data.StartsWith('[') ? data : $"[{data}]"));
         }
         catch (JsonException e)
         {
@@ -86,37 +87,27 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
         }
     }
 
-    /// <summary>Who leaves the main menu in between gets the rest when he comes back.</summary>
+    /// <summary>Who leaves the main menu in between, or doesn't collect an award, gets that and the rest when he comes back.</summary>
     private IEnumerator Present()
     {
-        while (UserNotifyManager.pCanShowPopups && mServerAwards is [var award, .. var rest])
+        while (UserNotifyManager.pCanShowPopups && Next is { } award)
         {
-            mServerAwards = rest;
-            if (!award.Settle()) continue;
             Give(award);
             yield return Wait.Until(static () => IsScreenEmpty);
+            if (WaitingAwards.All.Contains(award)) break;
         }
-        if (UserNotifyManager.pCanShowPopups && UiLeagueResultsPopup.HasBag)
-        {
-            UiLeagueResultsPopup.OpenBag();
-            yield return Wait.Until(static () => IsScreenEmpty);
-        }
-        if (UserNotifyManager.pCanShowPopups && HasPrize)
-        {
-            ShowPrize();
-            yield return Wait.Until(static () => IsScreenEmpty);
-        }
-        Status = mServerAwards.Count > 0 ? TournamentNotifyStatus.LOADED : TournamentNotifyStatus.NONE;
+        LookForNext();
     }
 
     private static void Give(ServerAwards award)
     {
         switch (award.rewardName)
         {
-            case AwardCategory.ServerAward: Grant(award); break;
-            case AwardCategory.TournamentAward: KeepPrize(award); break;
-            case AwardCategory.ServerMessage: Tell(award.rewardsType); break;
+            case AwardCategory.ServerAward: WaitingAwards.Collect(award, () => Grant(award)); break;
+            case AwardCategory.TournamentAward: ShowPrize(award); break;
+            case AwardCategory.ServerMessage: WaitingAwards.Collect(award, () => Tell(award.rewardsType)); break;
             case AwardCategory.LeagueReward: UiLeagueResultsPopup.ShowLeagueResults(award); break;
+            default: WaitingAwards.Collect(award, static () => { }); break;
         }
     }
 

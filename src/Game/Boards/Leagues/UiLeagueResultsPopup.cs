@@ -7,34 +7,21 @@ public sealed class UiLeagueResultsPopup : GuiSingleton<UiLeagueResultsPopup>
 {
     private const string BundlePath = "leaderboard.gpak/Panel-LeagueResultsScreen";
 
-    /// <summary>The bag that the player has won and not opened. It outlives the game.</summary>
-    private const string BagKey = "LeagueRewardBag";
-
     public UiLeaguePromotion _Promotion;
     public UiLeaguePromotion _NoPromotion;
     public Button _CollectBtn;
     public Button _ContinueBtn;
 
+    private ServerAwards mRewards;
     private bool mIsCollected;
-
-    /// <summary>The game ended before the player opened the bag of his promotion.</summary>
-    public static bool HasBag => Preferences.Has(BagKey);
 
     /// <summary>The result counts at once, whatever becomes of the screen.</summary>
     public static void ShowLeagueResults(ServerAwards reward)
     {
-        var league = Leagues.Own;
-        if (IsPromotion(reward)) Preferences.Set(BagKey, reward.rewardsType);
         WeeklyLeague.TakeResult(reward);
-        GuiManager.Open<UiLeagueResultsPopup>(BundlePath, screen => screen.ShowResults(reward, league), onFailed: OpenBag);
-    }
-
-    public static void OpenBag()
-    {
-        if (!HasBag || UIBagController.pIsBagShowing) return;
-        var bag = Preferences.GetText(BagKey);
-        Preferences.Delete(BagKey);
-        UIBagController.ShowBagFor(BagManager.Prob_RuleKey_Default, bag);
+        // Who has read an older game's result, and not opened the bag, has it without a rank.
+        if (reward.rank == 0) Collect(reward);
+        else GuiManager.Open<UiLeagueResultsPopup>(BundlePath, screen => screen.ShowResults(reward), onFailed: () => Collect(reward));
     }
 
     /// <summary>However often it is pressed, there is one bag.</summary>
@@ -42,20 +29,31 @@ public sealed class UiLeagueResultsPopup : GuiSingleton<UiLeagueResultsPopup>
     {
         if (!isShown || mIsCollected) return;
         mIsCollected = true;
-        OpenBag();
+        Collect(mRewards);
         StartRoutine(ClimbAfterBag());
     }
 
     public void OnCollectAndShare() => FacebookManager.LogInAndShare(Localization.Get("my_league"), Localization.Get("league_promotion_fb_shareshare"));
 
-    public void OnContinue() => Hide(true);
+    public void OnContinue()
+    {
+        Collect(mRewards);
+        Hide(true);
+    }
 
     private static bool IsPromotion(ServerAwards reward) => reward.rewardsType != "None";
 
-    /// <param name="league">The one in which he played.</param>
-    private void ShowResults(ServerAwards reward, int league)
+    private static void Collect(ServerAwards reward) => WaitingAwards.Collect(reward, () =>
     {
+        if (IsPromotion(reward)) UIBagController.ShowBags([new(BagManager.Prob_RuleKey_Default, reward.rewardsType)]);
+    });
+
+    private void ShowResults(ServerAwards reward)
+    {
+        mRewards = reward;
         var isPromotion = IsPromotion(reward);
+        // The award names the league in which he is from now on. He may see it again, when he is there already.
+        var league = Math.Max(1, Leagues.GetNumber(reward.Zone) - (isPromotion ? 1 : 0));
         _Promotion.Object.SetActive(isPromotion);
         _NoPromotion.Object.SetActive(!isPromotion);
         (isPromotion ? _Promotion : _NoPromotion).UpdateInfo(reward, league);

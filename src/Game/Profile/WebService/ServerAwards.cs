@@ -1,11 +1,8 @@
 namespace Ostrelle.Game;
 
 /// <summary>Something that the service gives or tells a player: a grant, a result, a message.</summary>
-public sealed class ServerAwards
+public sealed record ServerAwards
 {
-    private const string SettledKey = "SettledAwards";
-    private const int Remembered = 100;
-
     /// <summary>The service hands an award out for a day, in case the game ends before it has been shown. Its id tells it apart.</summary>
     public string id;
     public string rewardName;
@@ -16,17 +13,6 @@ public sealed class ServerAwards
     public int rewardsValue;
     public int score;
     public int rank;
-
-    /// <summary>Ask right before the award is paid or shown: true for the first time, and never again on this device.</summary>
-    public bool Settle()
-    {
-        if (string.IsNullOrEmpty(id)) return true;
-        var settled = Preferences.GetText(SettledKey).Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        if (settled.Contains(id)) return false;
-        Preferences.Set(SettledKey, string.Join('\n', settled.TakeLast(Remembered - 1).Append(id)));
-        Preferences.Save();
-        return true;
-    }
 }
 
 public static class ServerAwardType
