@@ -3,7 +3,7 @@ using System.Collections;
 namespace Ostrelle.Desktop;
 
 /// <summary>
-/// How a week in the league ends: "league-up" with a promotion, "league-stay" without, "league-climb" on the ladder. Then
+/// How a week in the league ends: "league-up" with a promotion, "league-stay" without, "league-late" after a longer break, "league-climb" on the ladder. Then
 /// "league-ladder" with all leagues, "league-rise" after a match, and the prize of the week's event, "league-prize". The boards
 /// themselves are "league-table", "league-begin" early in the week, "league-friends", "league-alone" without any, "league-world",
 /// "league-career" for the event and "league-winners" for its last week.
@@ -21,12 +21,12 @@ internal sealed class LeagueScene : ScreenShow
         Utilities.GetUniqueID();
         if (Part is "rise" or "climb") ShowWhereFrom();
         yield return AddFootballers();
-        (UserData.pInstance.Zone, UserData.pInstance.TotalWinningsLB) = ("Novice", Part == "begin" ? 0 : 6000);
+        (UserData.pInstance.Zone, WeeklyLeague.pWinnings) = ("Novice", Part is "begin" or "stay" or "late" ? 0 : 6000);
         ServerTime.pGuestData.weeklyLBReset = 55 * 60 * 60;
         switch (Part)
         {
             case "up": UiLeagueResultsPopup.ShowLeagueResults(new ServerAwards { rewardsType = "Rare", Zone = "Amateur", rank = 2, score = 8500 }); break;
-            case "stay": UiLeagueResultsPopup.ShowLeagueResults(new ServerAwards { rewardsType = "None", Zone = "Novice", rank = 12, score = 6000 }); break;
+            case "stay" or "late": UiLeagueResultsPopup.ShowLeagueResults(new ServerAwards { rewardsType = "None", Zone = "Novice", rank = 12, score = 6000 }); break;
             case "climb": UiLeagueProgressionPopup.ShowPopUp(); break;
             case "ladder":
                 Bring("leaderboard.gpak", "Panel-Leaderboard").Get<UiLeaderboard>()!.Show(true);
@@ -59,7 +59,12 @@ internal sealed class LeagueScene : ScreenShow
     private void Press(string tab) =>
         Root.GetAllInChildren<CheckBox>().First(check => check.Object.GetAllInChildren<Label>().Exists(label => label.Text == tab)).Value = true;
 
-    private List<LBEntry> ChooseBoard() => Part == "alone" ? MakeBoard().FindAll(static entry => Utilities.IsLocalPlayerID(entry.member)) : MakeBoard(Part == "begin");
+    private List<LBEntry> ChooseBoard() => Part switch
+    {
+        "alone" => MakeBoard().FindAll(static entry => Utilities.IsLocalPlayerID(entry.member)),
+        "late" => [],
+        _ => MakeBoard(Part == "begin"),
+    };
 
     private static List<LBEntry> MakeBoard(bool isWeekYoung = false) =>
         [.. Enumerable.Range(1, 30).Select(rank => new LBEntry

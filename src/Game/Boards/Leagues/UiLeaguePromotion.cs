@@ -11,6 +11,9 @@ public sealed class UiLeaguePromotion : BaseBehaviour
     [Optional] public Label _RewardingLeague;
     [Optional] public TextureWidget _Bag;
 
+    /// <summary>The table with which the week ended.</summary>
+    [Optional] public LastLeagueWeek _Table;
+
     /// <summary>Out of his league, in the week that begins.</summary>
     [Optional] public WayUp _WayUp;
 
@@ -21,6 +24,7 @@ public sealed class UiLeaguePromotion : BaseBehaviour
         _Winnings.Text = Localization.Number(reward.score);
         Show(league, _CurrentTrophy, _CurrentLeague);
         if (_RewardingTrophy) Show(league + 1, _RewardingTrophy, _RewardingLeague);
+        if (_Table) _Table.pResult = reward;
         if (_WayUp) _WayUp.Show(league, WeeklyLeague.pWinnings);
         if (_Bag) ResourceManager.Show($"bagicons.gpak/Bag-{reward.rewardsType}", _Bag);
     }

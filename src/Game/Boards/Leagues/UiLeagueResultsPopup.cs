@@ -9,6 +9,9 @@ public sealed class UiLeagueResultsPopup : GuiSingleton<UiLeagueResultsPopup>
 
     public UiLeaguePromotion _Promotion;
     public UiLeaguePromotion _NoPromotion;
+
+    /// <summary>Takes in who has no table beside him.</summary>
+    public SceneObject _Alone;
     public Button _CollectBtn;
     public Button _ContinueBtn;
 
@@ -57,6 +60,7 @@ public sealed class UiLeagueResultsPopup : GuiSingleton<UiLeagueResultsPopup>
         _Promotion.Object.SetActive(isPromotion);
         _NoPromotion.Object.SetActive(!isPromotion);
         (isPromotion ? _Promotion : _NoPromotion).UpdateInfo(reward, league);
+        _NoPromotion._Table.OnHide.Add(() => _NoPromotion.Object.SetParent(_Alone, keepWorldPose: false));
         _BackButton = isPromotion ? _CollectBtn : _ContinueBtn;
         if (isPromotion) AudioController.PlaySFX(Sounds.Win);
     }
