@@ -12,6 +12,8 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
 
     private static readonly ZVPlayerInfo friend = new() { _UUID = "ann", _BuddyCode = "player1", _Name = "Ann", _IsGuest = false };
 
+    private static string Record => PWFStats.Load(friend._UUID).ToString();
+
     private readonly RoomServer server;
     private readonly DirectRoute line;
 
@@ -33,8 +35,6 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
 
     private static PopupPanel Question => GuiManager.Instance.Popup;
 
-    private static string FriendId => Match.GetPlayersInMatch<KOTournamentPlayer>().Find(static player => !player.IsLocal).UserID;
-
     private static string Room => RoomNetwork.Client.Room?.Name;
 
     [Fact]
@@ -47,7 +47,7 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         while (IsPlaying) ShootWhenPossible();
         Reach(static () => IsResultShown, 60);
         var hasWon = Match.HasLocalWinner;
-        Assert.Equal(1, PWFStats.Load(FriendId).TotalMatchesPlayed);
+        Assert.Equal(hasWon ? "W:1,L:0,D:0" : "W:0,L:1,D:0", Record);
         UiOneVsOnePostMatch.Instance.OnBackButtonClicked();
         AssertBack(Cash - Fee + (hasWon ? Prize : 0));
     }
@@ -87,22 +87,42 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         Friend.Do(static () => ZVMultiplayerManager.LeaveRoom());
         Reach(static () => IsResultShown, 60);
         Assert.True(Match.HasLocalWinner);
-        Assert.Equal(1, PWFStats.Load(FriendId).Wins);
+        Assert.Equal("W:1,L:0,D:0", Record);
         Assert.True(UserData.LoadLocalJson().Length < 40_000);
         UiOneVsOnePostMatch.Instance.OnBackButtonClicked();
         AssertBack(Cash - Fee + Prize);
     }
 
-    /// <summary>His friend has won. It used to be missing in his own record.</summary>
-    [Fact]
-    public void Who_closes_his_window_in_the_middle_has_lost_against_his_friend()
+    /// <summary>His friend has won. It used to be missing in his own record, above all if the game was killed.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whose_game_ends_in_the_middle_has_lost_against_his_friend(bool closes)
     {
         Invite();
         Come(Room, isHost: false);
         Reach(static () => IsPlaying, 60);
-        var host = FriendId;
-        Application.Quit();
-        Assert.Equal((1, host), (PWFStats.Load(host).Losses, UserData.pInstance.StakeInDoubt.Friend));
+        if (closes) Application.Quit();
+        UserData.Load();
+        Assert.Equal(("W:0,L:1,D:0", friend._UUID), (Record, UserData.pInstance.StakeInDoubt.Friend));
+    }
+
+    /// <summary>He used to find himself among his friends without a word.</summary>
+    [Fact]
+    public void Who_closes_his_laptop_for_too_long_reads_that_he_has_lost()
+    {
+        Invite();
+        Come(Room, isHost: false);
+        Reach(static () => IsPlaying, 60);
+        for (var left = 40f; left > 0; left -= FrameTime)
+        {
+            Wall.Now += TimeSpan.FromSeconds(FrameTime);
+            Friend.Step(FrameTime);
+        }
+        Reach(static () => Question.isInteractive, 20);
+        Assert.Equal((Localization.Get("match_went_on"), "W:0,L:1,D:0", null), (Question.lblInfo.Text, Record, UserData.pInstance.StakeInDoubt));
+        Question.btnOkay.Send("OnClick");
+        AssertBack(Cash - Fee);
     }
 
     /// <summary>He is asked whether he wants to play first. Only then it costs something, and a challenge that is not sent gives it back.</summary>
@@ -211,7 +231,7 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         {
             Reach(static () => IsPlaying, 60);
             Assert.Equal(Cash - Fee, UserData.pInstance.SoftCurrency);
-            var host = FriendId;
+            var host = invitesHimself ? friend._UUID : Match.GetPlayersInMatch<KOTournamentPlayer>().Find(static player => !player.IsLocal).UserID;
             PauseGroup.Instance.OnQuitMatch();
             Reach(() => PWFStats.Load(host).Losses == 1, 10);
         }

@@ -94,17 +94,18 @@ public class MatchStakeTests : GameTest
         }
     }
 
-    /// <summary>Cash and medals used to be gone at the next start, and nothing said why.</summary>
+    /// <summary>Cash and medals used to be gone at the next start, and nothing said why. Or they were back, if the game had been killed.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_closes_his_window_in_a_match_is_told_at_the_next_start_that_he_has_lost(bool isOver)
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    public void Whose_game_ends_in_a_match_is_told_at_the_next_start_that_he_has_lost(bool isOver, bool closes)
     {
         var stake = new MatchStake(arena, GameType.OneVsOne, isPrivate: false);
         stake.Take();
         if (isOver) stake.Settle(hasWon: false, isFinal: true);
         var cash = User.SoftCurrency;
-        stake.Leave();
+        if (closes) stake.Leave();
         UserData.Load();
         Assert.Equal(isOver, User.StakeInDoubt is null);
         RoomNetwork.Route = new DirectRoute(new RoomServer(Clock.Device));
@@ -113,6 +114,18 @@ public class MatchStakeTests : GameTest
         MatchStake.ClearDoubt();
         var news = new SceneObject("News").Add<UserNotifyMatch>();
         Assert.Equal((cash, !isOver), (User.SoftCurrency, news.CanShow()));
+    }
+
+    /// <summary>That one may still bring money back, and this one is won.</summary>
+    [Fact]
+    public void A_match_leaves_alone_what_is_open_from_an_earlier_one()
+    {
+        var earlier = User.StakeInDoubt = new StakeInDoubt { Server = "old" };
+        var stake = new MatchStake(arena, GameType.OneVsOne, isPrivate: false);
+        stake.Take();
+        Assert.Same(earlier, User.StakeInDoubt);
+        stake.Settle(hasWon: true, isFinal: true);
+        Assert.Same(earlier, User.StakeInDoubt);
     }
 
     [Fact]

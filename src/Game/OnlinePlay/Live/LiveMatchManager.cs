@@ -96,10 +96,13 @@ public abstract partial class LiveMatchManager : KOTournamentManager
         else FourPlayersMatchTie.ShowPopUp(match);
     }
 
+    /// <summary>Who has left by himself knows why he is out. Who was away for too long doesn't: his computer may have slept.</summary>
     protected override void OnLocalPlayerMatchAborted(KOTournamentStageMatch match)
     {
+        var wasGivenUp = LocalPlayer.WasGivenUp;
         base.OnLocalPlayerMatchAborted(match);
         UiStageSelection.Leave();
+        if (wasGivenUp) MatchStake.Explain("match_went_on");
     }
 
     private void Lead(IEnumerator steps)

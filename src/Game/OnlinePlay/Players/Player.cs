@@ -89,7 +89,10 @@ public class Player : EntityBase
     public bool IsAway => GetTold(PROPKEY_AppStatus, AppStatus.None) != AppStatus.None;
 
     /// <summary>For good.</summary>
-    public bool HasLeft => ToldStatus == Status.Exited || GetTold(PROPKEY_AppStatus, AppStatus.None) == AppStatus.Disconnected;
+    public bool HasLeft => ToldStatus == Status.Exited || WasGivenUp;
+
+    /// <summary>He was away for too long.</summary>
+    public bool WasGivenUp => GetTold(PROPKEY_AppStatus, AppStatus.None) == AppStatus.Disconnected;
 
     /// <summary>This game's own player; none outside online matches.</summary>
     public static Player GetLocalPlayer() => PlayerManager.GetLocalPlayer<Player>();

@@ -100,9 +100,13 @@ public partial class KOTournamentManager : ZVGameManagerBase
     /// <summary>The match may be over as soon as it is full: if the opponent has left by then.</summary>
     protected override void AddPlayersToMatch(KOTournamentPlayer player, KOTournamentStageMatch match)
     {
-        if (match.pPlayersCountInMatch > 0 && (player.IsLocal || match.HasLocalPlayer)) stake.Take();
+        if (match.pPlayersCountInMatch > 0 && (player.IsLocal || match.HasLocalPlayer))
+            stake.Take(FindFriend(player.IsLocal ? match.GetPlayersInMatch<KOTournamentPlayer>()[0] : player));
         base.AddPlayersToMatch(player, match);
     }
+
+    /// <summary>In whose record the match counts, if anybody keeps one.</summary>
+    protected virtual string FindFriend(KOTournamentPlayer opponent) => "";
 
     protected override void MatchEnded(KOTournamentStageMatch match)
     {

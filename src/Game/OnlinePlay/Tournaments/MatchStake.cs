@@ -40,8 +40,9 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         return false;
     }
 
-    /// <summary>Counts as lost until it is won, so that nobody gains by switching the game off.</summary>
-    public void Take()
+    /// <summary>Counts as lost until it is won, so that nobody gains by switching the game off: at his next start he reads that he has lost.</summary>
+    /// <param name="friend">In whose record it counts as well; empty among strangers.</param>
+    public void Take(string friend = "")
     {
         if (state != State.Open) return;
         state = State.Taken;
@@ -49,7 +50,10 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         taken.Medals = IsForMedals ? Math.Min(User.CurrentMedals, MedalSystemManager.GetAmountOnLoseForMode(game, arena._Id)) : 0;
         if (IsForMedals) MedalSystemManager.AddOrDeductCurrentAmount(taken.Medals, add: false);
         (taken.Streak, Streak) = (Streak, 0);
+        taken.Friend = friend;
+        CountAgainst(friend, losses: 1);
         Count(game, arena._Id, 1);
+        Remember();
     }
 
     /// <summary>The match never began, or nobody has won it.</summary>
@@ -57,7 +61,9 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     {
         if (state != State.Taken) return;
         state = State.Open;
+        Forget();
         Return(taken);
+        UserData.Save();
     }
 
     /// <summary>Only a final pays; whoever has lost an earlier match gets nothing.</summary>
@@ -65,10 +71,12 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     {
         if (state != State.Taken || hasWon && !isFinal) return;
         state = State.Settled;
+        Forget();
         var amount = !isFinal ? 0 : hasWon ? arena._WinnerAmount : arena._RunnerUpAmount;
         Pay(amount);
         if (hasWon) Win();
         else if (RoomNetwork.Client.RoomInDoubt is { } room) Doubt(room, amount);
+        UserData.Save();
     }
 
     /// <summary>Who closes his window has lost, and hears of it at his next start.</summary>
@@ -76,8 +84,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     {
         if (!IsOpen) return;
         Settle(hasWon: false, isFinal: false);
-        User.StakeInDoubt ??= taken;
-        UserData.Save();
+        Remember();
     }
 
     /// <summary>There is a connection: it knows whether the last match was lost, or went with its server. Or it will know soon.</summary>
@@ -114,18 +121,29 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         if (stake.Cash > 0) User.AddSoftCurrency(stake.Cash);
         if (stake.Medals > 0) MedalSystemManager.AddOrDeductCurrentAmount(stake.Medals, add: true);
         StreakIn(stake.Game) = stake.Streak;
-        if (stake.Friend.Length > 0) ForgetLoss(stake.Friend);
+        CountAgainst(stake.Friend, losses: -1);
         Count(stake.Game, stake.Arena, -1);
     }
 
-    private static partial void ForgetLoss(string friend);
+    private static partial void CountAgainst(string friend, int losses, int wins = 0);
+
+    /// <summary>How an earlier match has ended may still be open: that one can bring money back.</summary>
+    private void Remember()
+    {
+        if (User.StakeInDoubt is not { HasLeft: false }) User.StakeInDoubt = taken;
+        UserData.Save();
+    }
+
+    private void Forget()
+    {
+        if (User.StakeInDoubt == taken) User.StakeInDoubt = null;
+    }
 
     private void Doubt(JoinedRoom room, int paid)
     {
         taken.Cash -= paid;
         (taken.Room, taken.Server, taken.SeatEnd) = (room.Name, room.Server, RoomNetwork.SeatEndIn(room));
-        User.StakeInDoubt = taken;
-        UserData.Save();
+        Remember();
     }
 
     private void Pay(int amount)
@@ -149,6 +167,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         Streak = taken.Streak + 1;
         User.AddTieredMatchesWonForMode(arena._Id, 1, game);
         User.AddTieredMatchesLostForMode(arena._Id, -1, game);
+        CountAgainst(taken.Friend, losses: -1, wins: 1);
         if (!IsForMedals) return;
         var won = MedalSystemManager.GetAmountOnWinForMode(game, arena._Id);
         MedalSystemManager.AddAmountForTier(arena._Id, game);

@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>The player has closed his window in a match. He reads that he has lost it, where he can read: not while the game loads.</summary>
+/// <summary>The player's game has ended in a match, whether he has closed its window or not. He reads that he has lost it, where he can read: not while the game loads.</summary>
 public sealed class UserNotifyMatch : UserNotify
 {
     public override bool IsNews => true;

@@ -3,8 +3,8 @@ using System.Text.Json.Serialization;
 namespace Ostrelle.Game;
 
 /// <summary>
-/// What the player has put into his last match, which ended for him without a connection. It is lost, unless the rooms' server
-/// turns out to have ended while he still had his seat.
+/// What the player has put into the match that he plays; or into his last one, if that ended without him. Then it is lost, unless
+/// the rooms' server turns out to have ended while he still had his seat.
 /// </summary>
 public sealed class StakeInDoubt
 {
@@ -21,7 +21,7 @@ public sealed class StakeInDoubt
 
     public string Room;
 
-    /// <summary>Empty if the player has left: then nothing brings it back.</summary>
+    /// <summary>Empty if the player still plays, or if his game has ended meanwhile: then nothing brings it back.</summary>
     public string Server = "";
 
     /// <summary>Until then his seat was kept, by the server's clock.</summary>

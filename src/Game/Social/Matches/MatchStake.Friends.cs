@@ -2,10 +2,12 @@ namespace Ostrelle.Game;
 
 public sealed partial class MatchStake
 {
-    private static partial void ForgetLoss(string friend)
+    private static partial void CountAgainst(string friend, int losses, int wins)
     {
+        if (friend.Length == 0) return;
         var record = PWFStats.Load(friend);
-        record.Losses--;
+        record.Losses += losses;
+        record.Wins += wins;
         record.Save(friend);
     }
 }

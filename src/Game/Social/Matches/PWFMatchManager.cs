@@ -71,40 +71,22 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
         UiLoadingCursor.Show(false, this);
     }
 
-    /// <summary>Who has left in the middle has lost, and nobody is there any more afterwards.</summary>
+    /// <summary>The invited one is known before his game has told who he is.</summary>
+    protected override string FindFriend(KOTournamentPlayer opponent) => friend?._UUID ?? opponent.UserID ?? "";
+
+    /// <summary>Nobody is there any more afterwards.</summary>
     protected override void OnLocalPlayerMatchEnded(KOTournamentStageMatch match)
     {
-        if (!IsAlone && match.GetWinner()) CountResult(match);
+        if (!IsAlone && match.HasLocalWinner) CountWin(match.GetPlayersInMatch<KOTournamentPlayer>().Find(static player => !player.IsLocal));
         base.OnLocalPlayerMatchEnded(match);
     }
 
-    /// <summary>Who closes his window has lost. His friend has won.</summary>
-    protected override void OnQuitting()
+    private void CountWin(KOTournamentPlayer opponent)
     {
-        var hasLost = HasStake && !IsAlone;
-        base.OnQuitting();
-        if (hasLost) CountResult(mLocalMatch);
-    }
-
-    private void CountResult(KOTournamentStageMatch match)
-    {
-        var user = UserData.pInstance;
-        var hasWon = match.HasLocalWinner;
-        if (hasWon)
-        {
-            user.TotalPWFWon++;
-            ReportMatch();
-        }
-        foreach (var opponent in match.GetPlayersInMatch<KOTournamentPlayer>().Where(static player => !player.IsLocal))
-        {
-            var record = PWFStats.Load(opponent.UserID);
-            if (hasWon) record.Wins++;
-            else record.Losses++;
-            record.Save(opponent.UserID);
-            if (user.StakeInDoubt is { } stake) stake.Friend = opponent.UserID;
-            if (hasWon) ReportPair("online", opponent.UserID);
-        }
+        UserData.pInstance.TotalPWFWon++;
         UserData.Save();
+        ReportMatch();
+        ReportPair("online", FindFriend(opponent));
     }
 
     private static void GiveUp(string reason = "friend_gone")
