@@ -125,6 +125,24 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         AssertBack(Cash - Fee);
     }
 
+    /// <summary>The button for a rematch used to stay grey for both. Only a no is an answer.</summary>
+    [Fact]
+    public void Who_gets_no_answer_may_be_asked_and_may_ask_again()
+    {
+        Invite();
+        Come(Room, isHost: false);
+        Friend.Do(static () => OnlinePerson.Current.WantsRematch = 0);
+        Reach(static () => IsResultShown, 200);
+        Friend.Do(static () => OnlinePerson.Current.RequestRematch());
+        Reach(static () => Question.isInteractive, 5);
+        Assert.Equal("player1 wants to play again. Do you?", Question.lblInfo.Text);
+        Reach(static () => UiOneVsOnePostMatch.Instance._Rematch.Enabled && !Question.isShown, 20);
+        Friend.Do(static () => OnlinePerson.Current.WantsRematch = 1);
+        UiOneVsOnePostMatch.Instance.OnRematchRequested();
+        Reach(static () => IsPlaying, 60);
+        Assert.Equal(Cash - 2 * Fee + (Record.StartsWith("W:1", StringComparison.Ordinal) ? Prize : 0), UserData.pInstance.SoftCurrency);
+    }
+
     /// <summary>He is asked whether he wants to play first. Only then it costs something, and a challenge that is not sent gives it back.</summary>
     [Theory]
     [InlineData(true)]

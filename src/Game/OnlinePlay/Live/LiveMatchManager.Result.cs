@@ -62,13 +62,15 @@ public abstract partial class LiveMatchManager
     protected override void OnRequestingRematch(KOTournamentPlayer player)
     {
         (hasAsked, isAsking) = (player.IsLocal, true);
-        if (player.IsLocal) Popup.ShowPanel(new PopupData { title = "rematch", message = "opponentResponse", secondsLeft = GetSecondsLeft }, localize: true);
+        if (player.IsLocal) Popup.ShowPanel(new PopupData { title = "rematch", message = WithNames("opponentResponse", PlayerManager.Players.Where(static other => !other.IsLocal)), secondsLeft = GetSecondsLeft }, localize: true);
         else Popup.ShowPanel(new PopupData
         {
-            title = "rematch", message = "rematchRequest", secondsLeft = GetSecondsLeft, okayText = "accept", cancelText = "reject", showOk = true, showCancel = true, isInvitation = true,
+            title = "rematch", message = WithNames("rematchRequest", [player]), secondsLeft = GetSecondsLeft, okayText = "accept", cancelText = "reject", showOk = true, showCancel = true, isInvitation = true,
             onOkayClicked = () => AnswerRematch(MatchStake.CanPay(mArena._BetAmount)), onCancelClicked = () => AnswerRematch(false),
         }, localize: true);
     }
+
+    private static string WithNames(string text, IEnumerable<Player> players) => string.Format(Localization.Get(text), string.Join(", ", players.Select(static player => player.Name)));
 
     private float GetSecondsLeft() => mWaitCountDown;
 
@@ -97,7 +99,12 @@ public abstract partial class LiveMatchManager
     {
         isAsking = false;
         Popup.ShowPanel(new PopupData { title = "rematch", message = answer }, localize: true);
-        Delay(static () => Popup.HidePanel(), NoticeTime);
+        Popup._SubState = answer;
+        Delay(() =>
+        {
+            // Somebody may have asked anew.
+            if (Popup._SubState == answer) Popup.HidePanel();
+        }, NoticeTime);
     }
 
     private IEnumerator ShowResult(KOTournamentStageMatch match)

@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>After a match, all players of the room may play it again. Somebody asks, and everybody has to agree.</summary>
+/// <summary>After a match, all players of the room may play it again. Somebody asks, and everybody has to agree. Who gets no answer may ask again.</summary>
 public abstract partial class ZVGameManagerBase
 {
     private enum Vote
@@ -10,7 +10,7 @@ public abstract partial class ZVGameManagerBase
 
     private Vote vote;
 
-    /// <summary>Seconds left to answer; then the answer is no.</summary>
+    /// <summary>Seconds left to answer; then nobody has asked.</summary>
     protected float mWaitCountDown { get; private set; }
 
     /// <summary>Asks, or agrees.</summary>
@@ -20,7 +20,6 @@ public abstract partial class ZVGameManagerBase
     {
         if (ZVPhotonPlayer.LocalPlayer is var player && player) player.pStatus = accepts ? Player.Status.RematchAccepted : Player.Status.RematchRejected;
         else Log.Error("ZVGameManagerBase: Local Player is null, ignoring rematch request");
-        if (vote == Vote.Open) mWaitCountDown = 0;
     }
 
     /// <summary>The first one has asked.</summary>
@@ -29,6 +28,7 @@ public abstract partial class ZVGameManagerBase
     /// <summary>All have agreed: the tournament begins anew in the same room.</summary>
     protected virtual void OnPlayersReadyForRematch() => CreateTournamentStageMatches();
 
+    /// <summary>Somebody doesn't want to, or nobody has answered.</summary>
     protected virtual void OnPlayersRejectingRematch() { }
 
     /// <summary>A player has come further, or has gone or come back.</summary>
@@ -38,12 +38,13 @@ public abstract partial class ZVGameManagerBase
         if (vote == Vote.Over || mLocalMatch is not { IsOver: true }) return;
         var players = PlayerManager.GetPlayersAs<KOTournamentPlayer>();
         if (players.Count != mArena._PlayersCount || players.Exists(static known => known.ToldStatus <= Player.Status.InMenu && !known.HasLeft)) return;
-        var accepted = players.Count(static known => known.ToldStatus == Player.Status.RematchAccepted && !known.IsAway);
+        var willing = players.FindAll(static known => known.ToldStatus == Player.Status.RematchAccepted && !known.IsAway);
         // One no settles it for all.
-        var isRefused = players.Exists(static known => known.ToldStatus is Player.Status.RematchRejected or Player.Status.PostGamePlay || known.IsAway || known.HasLeft);
-        if (accepted == players.Count) OnPlayersReadyForRematch();
-        else if (isRefused && (accepted > 0 || vote == Vote.Open)) Reject(players);
-        else if (accepted == 1 && vote == Vote.None) Open((KOTournamentPlayer)player, players);
+        var isRefused = players.Exists(static known => known.ToldStatus is Player.Status.RematchRejected or Player.Status.PostGamePlay || known.HasLeft);
+        if (willing.Count == players.Count) OnPlayersReadyForRematch();
+        else if (isRefused && (willing.Count > 0 || vote == Vote.Open)) Reject(players);
+        else if (willing.Count == 0 && vote == Vote.Open) Close(Vote.None);
+        else if (willing is [var asking] && vote == Vote.None) Open(asking, players);
     }
 
     private void Open(KOTournamentPlayer asking, List<KOTournamentPlayer> players)
@@ -56,15 +57,22 @@ public abstract partial class ZVGameManagerBase
 
     private void Reject(List<KOTournamentPlayer> players)
     {
-        vote = Vote.Over;
-        mWaitCountDown = 0;
+        Close(Vote.Over);
         foreach (var player in players)
             if (player.IsMine && !player.HasLeft) player.pStatus = Player.Status.PostGamePlay;
+    }
+
+    private void Close(Vote outcome)
+    {
+        (vote, mWaitCountDown) = (outcome, 0);
         OnPlayersRejectingRematch();
     }
 
+    /// <summary>Whoever has waited in vain is where he was before. With the last one of them the question goes, in all games.</summary>
     private void CountDownVote()
     {
-        if (mWaitCountDown > 0 && (mWaitCountDown -= Clock.Delta) <= 0) AnswerRematch(accepts: false);
+        if (mWaitCountDown <= 0 || (mWaitCountDown -= Clock.Delta) > 0) return;
+        foreach (var player in ZVPhotonPlayer.Players)
+            if (player.IsMine && player.pStatus == Player.Status.RematchAccepted) player.pStatus = Player.Status.Ended;
     }
 }
