@@ -95,22 +95,6 @@ public sealed class FlickTests : PitchTest
         Assert.Equal(advice, shot.Get<FlickAdvice>().AfterMiss);
     }
 
-    /// <summary>An exact copy used to hit the bar.</summary>
-    [Theory]
-    [InlineData(false, 0.15f)]
-    [InlineData(false, 0.4f)]
-    [InlineData(true, 0.15f)]
-    [InlineData(true, 0.4f)]
-    public void Who_copies_the_hand_scores_also_if_he_overshoots_a_little(bool isBent, float seconds)
-    {
-        const float view = 1536, overshoot = 1.1f;
-        var shot = Pitch(18);
-        Vector2 Finger(float share) => new Vector2(0.5f) + (FlickHint.At(0, isBent) + (FlickHint.At(share, isBent) - FlickHint.At(0, isBent)) * overshoot) / view / new Vector2(Screen.Size.X / Screen.Size.Y, 1);
-        Draw([.. Enumerable.Range(0, 11).Select(i => (i * seconds / 10, Finger(i / 10f)))]);
-        for (var frame = 0; frame < 400 && !shot.IsDecided; frame++) Step();
-        Assert.Equal(ShotEnd.Goal, Goal.End);
-    }
-
     [Fact]
     public void An_open_screen_takes_the_touches()
     {

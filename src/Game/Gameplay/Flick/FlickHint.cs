@@ -9,11 +9,11 @@ public sealed class FlickHint : Component
 
     private static readonly Vector2 start = new(0, -505);
 
-    /// <summary>Below the bar: whoever copies the stroke and overshoots a little still scores.</summary>
-    private static readonly Vector2 end = new(230, 200);
+    /// <summary>Well below the bar and inside the post: whoever copies the stroke roughly still scores.</summary>
+    private static readonly Vector2 end = new(250, 170);
 
-    /// <summary>The way leads past here: round a wall, or straight on.</summary>
-    private static readonly Vector2 round = new(400, -120);
+    /// <summary>The way leads past here: round a wall, with room for a shorter or flatter copy, or straight on.</summary>
+    private static readonly Vector2 round = new(400, 0);
     private static readonly Vector2 straight = (start + end) / 2;
 
     /// <summary>From the finger's tip to the middle of the hand's picture.</summary>
