@@ -68,7 +68,8 @@ public sealed partial record InventedPlayer
 
     /// <summary>
     /// His best scores in the career's levels, from the first to the last that he has played. Each week he beats some of
-    /// them. After a season he starts over, each player in a week of his own: they can't rise for ever.
+    /// them. After a season he starts over, each player in a week of his own: they can't rise for ever. Where he misses the
+    /// bonus shot he has little; that befalls him rarely in levels that he has left far behind.
     /// </summary>
     public IReadOnlyList<int> LevelScores(DateTime moment)
     {
@@ -78,7 +79,9 @@ public sealed partial record InventedPlayer
         for (var i = 0; i < scores.Length; i++)
         {
             var (luck, isBeaten) = (0.3 * chance.Next(), chance.Next(0, WeeksOfCareer) <= week);
-            scores[i] = 10 * (int)(GreatScores[i] * (0.3 + 0.45 * Skill + (isBeaten ? luck : luck / 2)) / 10);
+            if (!isBeaten) luck /= 2;
+            var hasBonus = chance.Next() < 0.35 + 0.55 * (scores.Length - i) / (GreatScores.Count - i);
+            scores[i] = 10 * (int)(GreatScores[i] * (hasBonus ? 0.3 + 0.45 * Skill + luck : 0.1 + luck / 5) / 10);
         }
         return scores;
     }

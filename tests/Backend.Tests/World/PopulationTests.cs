@@ -40,6 +40,34 @@ public sealed class PopulationTests
         string Leader(int day) => population.Players.Where(static player => player.Zone == "Novice").MaxBy(player => player.Winnings(sunday.AddDays(day)))!.Id;
     }
 
+    /// <summary>Whoever won a level and missed the bonus shot used to be the last of all.</summary>
+    [Fact]
+    public void In_each_level_a_good_third_mostly_weaker_ones_have_missed_the_bonus_shot()
+    {
+        for (var level = 0; level < InventedPlayer.GreatScores.Count - 10; level++)
+        {
+            var all = population.Players.Where(player => player.LevelScores(sunday).Count > level).ToArray();
+            var without = all.Where(player => player.LevelScores(sunday)[level] < 0.2 * InventedPlayer.GreatScores[level]).ToArray();
+            Assert.InRange(without.Length / (double)all.Length, 0.25, 0.5);
+            Assert.True(without.Average(static player => player.Skill) < all.Average(static player => player.Skill), $"level {level + 1}");
+        }
+    }
+
+    [Fact]
+    public void Within_a_season_nobodys_score_falls()
+    {
+        Assert.All(population.Players, player =>
+        {
+            var seasons = 0;
+            for (var week = 0; week < 26; week++)
+            {
+                var (before, after) = (player.LevelScores(sunday.AddDays(7 * week)), player.LevelScores(sunday.AddDays(7 * (week + 1))));
+                if (before.Zip(after).Any(static scores => scores.Second < scores.First)) seasons++;
+            }
+            Assert.InRange(seasons, 0, 2);
+        });
+    }
+
     [Fact]
     public void From_week_to_week_most_careers_rise_and_a_few_start_over()
     {
