@@ -112,6 +112,9 @@ public sealed class CareerMapFlowTests : FlowTest
             ComeBackFromWinning(levels);
             PlayUntil(() => Screen<PreLevelPanel>(), 20);
             Assert.Equal((isWon, false, false), (map._CashParticles.Active, map._CoinsParticles.Active, map._ClothingParticles.Active));
+            CareerMap.OnCareerMapShopOpen();
+            CareerMap.OnShopClosed();
+            Assert.False(map._CashParticles.Active);
         }
     }
 

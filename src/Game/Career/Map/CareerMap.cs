@@ -104,6 +104,8 @@ public sealed partial class CareerMap : BaseBehaviour
         UserInput.OnClickEvent.Remove(OnTap);
         UserInput.OnScrollEvent.Remove(OnScroll);
         LeaderboardManager.UnRegisterOnLevelLeaderbardLoaded(ShowFriendLeaders);
+        // They would burst again with the map's next appearance.
+        foreach (var goods in (ReadOnlySpan<SceneObject>)[_CoinsParticles, _CashParticles, _ClothingParticles]) goods.SetActive(false);
         mTouching = false;
         if (mAudioManager) mAudioManager.StopAllCareerMapSFX();
     }
