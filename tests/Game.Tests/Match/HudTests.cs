@@ -72,13 +72,15 @@ public sealed class HudTests : MatchScreenTest
 
     /// <summary>The ring used to jump.</summary>
     [Fact]
-    public void The_ring_of_a_target_fills_up_and_a_score_to_beat_is_named()
+    public void The_ring_of_a_target_fills_up_and_words_say_what_is_left_of_a_score()
     {
         Play(new QuestSagaRoundData { _Type = Quest_Type.SHOOT, _NumberOfShots = 5, _Score = 1000 });
         var targets = ShowHud()._TargetObjective;
         Assert.Equal((true, 1000), (targets._TargetScore.Object.Active, targets._TargetScore._targetScore));
         StepSeconds(1);
+        Assert.Equal("1,000 to go", targets._TargetScore.targetScoreLabel.Text);
         Kick(3);
+        Assert.Equal($"{1000 - QuestManager.Instance.GetScore()} to go", targets._TargetScore.targetScoreLabel.Text);
         var before = targets._ObjectiveFiller1.FillAmount;
         Step(2);
         var underWay = targets._ObjectiveFiller1.FillAmount;

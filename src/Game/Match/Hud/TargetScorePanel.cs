@@ -1,15 +1,15 @@
 namespace Ostrelle.Game;
 
-/// <summary>Keeps the round's score to beat in sight: the target itself tells what is left of it.</summary>
+/// <summary>Says in words what the target's number means where a round asks for nothing but a score.</summary>
 public sealed class TargetScorePanel : Component
 {
     public Label targetScoreLabel;
 
     [Runtime] public int _targetScore { get; private set; }
 
-    protected override void OnSwitchedOn()
-    {
-        _targetScore = StageManager.Instance.GetMatchBallHighScoreTarget();
-        targetScoreLabel.Text = string.Format(Localization.Get("score_to_beat"), Localization.Number(_targetScore));
-    }
+    /// <summary>Once it is reached there is nothing to say.</summary>
+    public void ShowLeft(int points) =>
+        targetScoreLabel.Text = points > 0 ? string.Format(Localization.Get("points_to_go"), Localization.Number(points)) : "";
+
+    protected override void OnSwitchedOn() => ShowLeft(_targetScore = StageManager.Instance.GetMatchBallHighScoreTarget());
 }

@@ -122,7 +122,11 @@ public sealed partial class UiTargetObjective : GuiPanel
             filler.Color = TargetIcons.ColorOf(isReached);
             slot._Label.Object.SetActive(!isReached);
             _TableObjectives._ObjectiveComplete[i].Object.SetActive(isReached);
-            if (shownLeft[i] != left) slot._Label.Text = left.ToString(CultureInfo.InvariantCulture);
+            if (shownLeft[i] != left)
+            {
+                slot._Label.Text = left.ToString(CultureInfo.InvariantCulture);
+                if (targets[i].Kind == RoundTarget.Kinds.Score) _TargetScore.ShowLeft(left);
+            }
             shownLeft[i] = left;
             if (!isReached || !playAnims || hasPopped[i]) continue;
             hasPopped[i] = true;

@@ -46,7 +46,7 @@ public sealed partial class RoundData
 
     public int Score => Asked._Score;
 
-    /// <summary>The score to beat, if the round asks for nothing else.</summary>
+    /// <summary>The points that win it, if the round asks for nothing else.</summary>
     public int _HighScore => Goals == 0 && CollectStarsCount == 0 && CollectData.Count == 0 ? Score : 0;
 
     public int CollectStarsCount => Asked._CollectStarsCount;
