@@ -100,16 +100,16 @@ public sealed class TemplateTests : GameTest
         Assert.True(tiny.Count == 0, string.Join('\n', tiny.ConvertAll(static label => $"{label.Object.Path}: {label.Text}")));
     }
 
-    /// <summary>A template doesn't say what will stand in its bubble.</summary>
     [Fact]
     public void The_list_of_components_names_only_what_there_is()
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
         while (!File.Exists(Path.Combine(folder.FullName, "docs", "components.md"))) folder = folder.Parent;
         var rows = File.ReadLines(Path.Combine(folder.FullName, "docs", "components.md")).Where(static line => line.StartsWith("| `"));
-        Assert.All(rows.SelectMany(static row => row.Split('|')[1].Split('`').Where(static (_, i) => i % 2 == 1)), static name => Assert.NotNull(ComponentTypes.Find(name)));
+        Assert.All(rows.SelectMany(static row => row.Split('|')[1].Split('`').Where(static (_, i) => i % 2 == 1)), static name => Assert.True(IsThere(name), name));
     }
 
+    /// <summary>A template doesn't say what will stand in its bubble.</summary>
     [Fact]
     public void Every_lesson_fits_its_bubble()
     {
@@ -163,6 +163,11 @@ public sealed class TemplateTests : GameTest
         var missing = ShippedContent.TextsInSources().Where(text => !(text.IsWhole ? keys.Contains(text.Key) : keys.Exists(key => key.StartsWith(text.Key, StringComparison.Ordinal))));
         Assert.Empty(missing.Select(static text => text.Key));
     }
+
+    /// <summary>A component, or a member of any class: "Class.Member".</summary>
+    private static bool IsThere(string name) => name.Split('.') is [var type, var member]
+        ? typeof(GuiPanel).Assembly.GetType($"{typeof(GuiPanel).Namespace}.{type}")?.GetMember(member) is { Length: > 0 }
+        : ComponentTypes.Find(name) is not null;
 
     /// <summary>A copy that shows all that the template holds, without the game's behaviour.</summary>
     private static SceneObject ShowAll(SceneObject original)

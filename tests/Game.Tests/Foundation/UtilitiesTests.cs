@@ -72,6 +72,14 @@ public class UtilitiesTests : GameTest
     }
 
     [Fact]
+    public void A_record_for_a_file_says_how_it_is_written()
+    {
+        var text = Utilities.SerializeToXMLWithUTF8(new IntRange { _Min = 3, _Max = 9 });
+        Assert.StartsWith("<?xml version=\"1.0\" encoding=\"utf-8\"?>", text);
+        Assert.Equal(9, Utilities.Deserialize<IntRange>(text)._Max);
+    }
+
+    [Fact]
     public void A_stored_data_file_that_is_broken_is_deleted_and_loaded_again()
     {
         Assert.Null(Utilities.DeserializeFromXml<IntRange>("<IntRange>", "Range.xml"));
@@ -112,6 +120,20 @@ public class UtilitiesTests : GameTest
         var timer = Utilities.Instantiate<Ostrelle.Game.Timer>(template, "Clock", root);
         Assert.Equal(@"Root\Clock", timer.GetObjectPath());
         Assert.Equal(Vector3.Zero, timer.Transform.LocalPosition);
+    }
+
+    [Fact]
+    public void Objects_switch_off_and_go_after_their_time()
+    {
+        var (parent, ball) = (new SceneObject("Pitch"), new SceneObject("Ball"));
+        var clock = parent.Add<Ostrelle.Game.Timer>();
+        clock.StartRoutine(Utilities.WaitAndActivate(0.5f, ball, active: false));
+        clock.StartRoutine(Utilities.WaitAndDelete(1, ball));
+        Assert.True(ball.Active);
+        StepSeconds(0.7f);
+        Assert.True(ball && !ball.Active);
+        StepSeconds(0.7f);
+        Assert.False(ball);
     }
 
     [Fact]

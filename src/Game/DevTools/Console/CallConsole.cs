@@ -73,10 +73,11 @@ public sealed class CallConsole() : ConsoleModule("call", "call Class lists what
         return left.Count == 0 ? values : null;
     }
 
-    /// <summary>A component is named by its object.</summary>
+    /// <summary>An object of the scene has its name, and its components have it too.</summary>
     private static object Read(List<string> words, Type type)
     {
         var text = string.Join(' ', words);
+        if (type == typeof(SceneObject)) return Scenes.Find(text);
         if (typeof(Component).IsAssignableFrom(type)) return Scenes.Find(text) is { } named ? named.Get(type) : null;
         return MarkupValues.TryRead(text, type, out var value) ? value : null;
     }

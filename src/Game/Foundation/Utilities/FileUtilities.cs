@@ -25,8 +25,16 @@ public static partial class FileUtilities
     /// <summary>None when there is no such file.</summary>
     public static byte[] ReadBytes(string fileName) => FileExists(fileName) ? Files.ReadBytes(Place(fileName)) : null;
 
+    /// <summary>Makes a folder with all folders above it.</summary>
+    /// <param name="path">From the player's folder on: "userdata/…".</param>
+    public static void CreateDirectoryRecursively(string path) => Files.CreateFolder(path);
+
     /// <summary>Lower-case digits over the UTF-8 form; <see cref="Utilities.MD5Hash(string)"/> differs in both.</summary>
     public static string GetMD5OfText(string inText) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(inText)));
+
+    /// <summary>"NA" for a file that is not there.</summary>
+    /// <param name="fileName">From the player's folder on: "userdata/…".</param>
+    public static string GetMD5OfFile(string fileName) => Files.Exists(fileName) ? GetMD5OfText(Files.ReadText(fileName)) : "NA";
 
     /// <summary>
     /// Keeps a download: data files as preferences, all else as files. The name comes from the content server's lists,

@@ -6,6 +6,9 @@ namespace Ostrelle.Game;
 /// <summary>Digests, and the scrambling that league requests and replies go through.</summary>
 public static partial class Utilities
 {
+    public static string HashText(string text) =>
+        Convert.ToBase64String(SHA1.HashData(Encoding.UTF8.GetBytes(text + ProductSettings.pInstance._HashSalt)));
+
     /// <summary>Upper-case digits over the ASCII form. Files use <see cref="FileUtilities.GetMD5OfText"/>.</summary>
     public static string MD5Hash(string text) => MD5Hash(Encoding.ASCII.GetBytes(text));
 

@@ -24,6 +24,38 @@ public static partial class Utilities
     public static List<SceneObject> GetChildList(SceneObject inObject, bool includeInactive) =>
         inObject ? [.. inObject.Children.Where(child => includeInactive || child.Active)] : null;
 
+    public static void SetLayerRecursively(SceneObject obj, int newLayer) => obj.SetLayerOfTree(newLayer);
+
+    /// <summary>The camera that draws last, the loading screen's left out.</summary>
+    public static Camera GetCameraWithMaxDepth()
+    {
+        Camera top = null;
+        foreach (var camera in Scenes.FindAll<Camera>())
+            if (camera.Object.Layer != Layers.Number("LoadingScreen") && camera.Depth > (top ? top.Depth : -1)) top = camera;
+        return top;
+    }
+
+    /// <summary>Calls a method of whatever stands above an object, so many steps up.</summary>
+    public static void SendMessageUpwards(SceneObject go, string methodName, int depth, object argument = null) => go.SendToAncestors(depth, methodName, argument);
+
+    public static IEnumerator WaitAndDelete(float waitTime, SceneObject inObject)
+    {
+        yield return Wait.Seconds(waitTime);
+        if (inObject) inObject.Destroy();
+    }
+
+    public static IEnumerator WaitAndActivate(float waitTime, SceneObject inObject, bool active)
+    {
+        yield return Wait.Seconds(waitTime);
+        if (inObject) inObject.SetActive(active);
+    }
+
+    public static IEnumerator WaitAndActivateAfterFrameEnd(SceneObject inObject, bool active)
+    {
+        yield return Wait.EndOfFrame;
+        if (inObject) inObject.SetActive(active);
+    }
+
     /// <summary>A copy of the template at the parent's own place.</summary>
     public static SceneObject AddChild(SceneObject parent, SceneObject template) => AddChild(parent, template, null);
 
@@ -33,6 +65,8 @@ public static partial class Utilities
         var copy = AddChild(inParent, inObject, inName);
         return copy ? copy.Get<T>() : null;
     }
+
+    public static void CreateDirectoryRecursively(string path) => FileUtilities.CreateDirectoryRecursively(path);
 
     /// <summary>-1 when there is no such level.</summary>
     public static int GetQualityIndexByName(string qualityName)

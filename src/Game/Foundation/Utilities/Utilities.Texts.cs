@@ -17,6 +17,28 @@ public static partial class Utilities
         _ => $"{bytes / 1e9:0.0} GB",
     };
 
+    public static string GetTextureMemory(Texture inTex) => inTex ? FormatBytes(inTex.SizeInBytes) : "NA";
+
+    /// <summary>-1 for none.</summary>
+    public static int GetTextureMemoryInt(Texture inTex) => inTex ? (int)inTex.SizeInBytes : -1;
+
+    /// <summary>Bytes a pixel, by the number of the format as content files have it. <see cref="AssetUtilities.GetBitsPerPixel"/> knows only what it is sure of.</summary>
+    public static float GetBpp(int texFormat) => texFormat switch
+    {
+        3 => 3,
+        4 or 5 or 34 => 4,
+        10 or 32 or 33 => 0.5f,
+        30 or 31 => 0.25f,
+        _ => 1,
+    };
+
+    /// <summary>Without its sign, and never in the player's language.</summary>
+    public static string FormatNumber(long number)
+    {
+        var size = Math.Abs((double)number);
+        return size < 1e6 ? size.ToString("N0", english) : string.Create(english, $"{size / 1e6}M");
+    }
+
     /// <summary>Balances and scores in the player's language: "9,999", "12.3 K", "2 M".</summary>
     public static string GetNumInUSFormat(long number) => number switch
     {
@@ -41,8 +63,19 @@ public static partial class Utilities
 
     public static string GetLocale() => "en-US";
 
+    /// <summary>The first number in a text, 0 when it has none.</summary>
+    public static int ExtractNumber(string inString)
+    {
+        if (int.TryParse(FirstNumber().Match(inString).Value, CultureInfo.InvariantCulture, out var number)) return number;
+        ZVDebug.LogException("Faile to extract number from string : " + inString);
+        return 0;
+    }
+
     public static int[] ConvertStringToIntArray(string data, char separatorCahr) =>
         Array.ConvertAll(data.Split(separatorCahr), static part => int.Parse(part, CultureInfo.InvariantCulture));
+
+    public static float[] ConvertStringToFloatArray(string data, char separatorCahr) =>
+        Array.ConvertAll(data.Split(separatorCahr), static part => float.Parse(part, CultureInfo.InvariantCulture));
 
     public static string TryReadValue(IReadOnlyDictionary<string, object> data, string key) =>
         data.TryGetValue(key, out var value) && value is not null ? value.ToString() : "";

@@ -13,6 +13,9 @@ public static partial class Utilities
 
     public static string Serialize<T>(T inData) => Write(inData, new StringWriter(CultureInfo.InvariantCulture));
 
+    /// <summary>For files: the text says that it is UTF-8.</summary>
+    public static string SerializeToXMLWithUTF8<T>(T inData) => Write(inData, new StringWriterUtf8());
+
     /// <summary>None, with an error in the log, for a text that is no such record.</summary>
     public static T Deserialize<T>(string inData)
     {
@@ -55,6 +58,11 @@ public static partial class Utilities
             return default;
         }
     }
+
+    /// <summary>None for none.</summary>
+    public static byte[] ConvertObjectToByteArray(object obj) => obj is null ? null : Encoding.UTF8.GetBytes(Json.Write(obj));
+
+    public static string GetMemberName<T>(Expression<Func<T>> memberExpression) => ((MemberExpression)memberExpression.Body).Member.Name;
 
     /// <summary>Makes what reads these records, and reads the files once that ship with them: the first time takes long.</summary>
     internal static void PrepareToRead(params ReadOnlySpan<(Type Record, string File)> files)

@@ -169,8 +169,9 @@ public sealed partial class ScenarioLogic
         }
         else
         {
-            StartRoutine(SwitchAtFrameEnd(defender, false));
-            StartRoutine(SwitchAtFrameEnd(defender, true));
+            // A man who stands begins his waiting anew.
+            StartRoutine(Utilities.WaitAndActivateAfterFrameEnd(defender, false));
+            StartRoutine(Utilities.WaitAndActivateAfterFrameEnd(defender, true));
             defender.Get<Defender>().SetVariation(defenders.Count);
         }
         defender.Transform.Position = place;
@@ -201,13 +202,6 @@ public sealed partial class ScenarioLogic
         var model = man.Children[0].Transform;
         (model.LocalPosition, model.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         return man;
-    }
-
-    /// <summary>Off and on again: a man who stands begins his waiting anew.</summary>
-    private static IEnumerator SwitchAtFrameEnd(SceneObject defender, bool on)
-    {
-        yield return Wait.EndOfFrame;
-        if (defender) defender.SetActive(on);
     }
 
     private void ApproachStart()

@@ -41,4 +41,6 @@ public static partial class Utilities
 
     public static string GetName() =>
         FacebookManager.pIsLoggedIn && FacebookManager.pCurrentUser is { } user ? user.FirstName : UserData.GetName();
+
+    public static string GetFirstName(string inName) => string.IsNullOrEmpty(inName) ? "" : inName.Split(' ')[0];
 }
