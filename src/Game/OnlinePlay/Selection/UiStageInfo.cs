@@ -76,7 +76,7 @@ public sealed class UiStageInfo : ZVWidget
         _Time.Text = string.Format(Localization.Get("time_seconds"), arena._PlayDuration);
         _Win.Text = MedalSystemManager.GetAmountOnWinForMode(game, arena._Id).ToString("+0", CultureInfo.CurrentCulture);
         _Loss.Text = (-MedalSystemManager.GetAmountOnLoseForMode(game, arena._Id)).ToString(CultureInfo.CurrentCulture);
-        _PlayerMultValue.Text = string.Format(Localization.Get("arena_players"), arena._IsAvailableToPlay ? Chance.Range(50, 100) : 0);
+        _PlayerMultValue.Text = string.Format(Localization.Get("arena_players"), arena._IsAvailableToPlay ? CountPlayers(arena._Id) : 0);
         foreach (var part in _DisableGroup) part.SetActive(game != GameType.WithFriends && !isLocked);
         _MainContainer.SetActive(!isLocked);
         _LockedState.SetActive(isLocked && arena._IsAvailableToPlay);
@@ -104,6 +104,9 @@ public sealed class UiStageInfo : ZVWidget
         _Words.Alpha = Screen.IsWide ? 1 : prominence;
         _Shade.Alpha = shade;
     }
+
+    /// <summary>Two friends who look at once see the same.</summary>
+    private static int CountPlayers(int arena) => 50 + (int)((ServerTime.pCurrentTime.Ticks / TimeSpan.TicksPerHour * 31 + arena * 17) % 50);
 
     private void ShowFee(int fee)
     {
