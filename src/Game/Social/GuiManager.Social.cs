@@ -15,7 +15,7 @@ public sealed partial class GuiManager
         }
         else if (HasInstance() && Instance.popupPanel)
             Instance.popupPanel.ShowPanel(
-                Localization.Get("fb_conn_success"), Localization.Get("ok"), null, "", null,
+                RewardPopupPanel.AccountMessage, Localization.Get("ok"), null, "", null,
                 showCancel: false, useInput: false, showOk: true, onCloseClicked: null, inClose: false, Localization.Get("fb_connect"));
     }
 

@@ -94,7 +94,10 @@ public sealed class GiftScreenTests : ShippedScreenTest
         var menu = GiftsPanel.Instance._GiftsSendAndRequest._Menu;
         Assert.InRange(menu.Object.GetAllInChildren<PickCell>(includeInactive: true).Count, 10, 50);
         Assert.Equal(998, menu.Picked.Count);
+        menu.OnSearch("Quirin");
+        Assert.True(menu._Nobody.Active);
         menu.OnSearch("E99");
+        Assert.False(menu._Nobody.Active);
         Assert.Equal(11, menu.Object.GetAllInChildren<PickCell>().Count);
         menu.Object.GetInChildren<PickCell>()._CheckBox.Object.Send("OnClick");
         Assert.False(menu._SelectAll.Value);

@@ -23,6 +23,9 @@ public sealed class RewardPopupPanel : GuiPanel
     /// <summary>The setting that names the bag, and the mark in the profile.</summary>
     private static string Occasion => pRateUsReward ? Rating : Connection;
 
+    /// <summary>Says that the account is ready, and how friends find the player.</summary>
+    internal static string AccountMessage => string.Format(Localization.Get("fb_conn_success"), UserData.pBudyCode);
+
     private static string BagType => GameDataConfig.GetString(Occasion, pRateUsReward ? BagManager.BagID_Common : BagManager.BagID_Premium);
 
     public static void ShowAgain()
@@ -64,6 +67,7 @@ public sealed class RewardPopupPanel : GuiPanel
     private void Fill()
     {
         _SuccessMessage.Object.SetActive(!pRateUsReward);
+        _SuccessMessage.Text = AccountMessage;
         _BagTexture.Texture = UIBagController.GetBagTextureFor(BagType);
     }
 }

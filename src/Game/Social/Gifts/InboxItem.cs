@@ -55,6 +55,8 @@ public sealed class InboxItem : BaseBehaviour
 
     public void OnClickAcceptAndReturn() => GetInParents<GiftsInbox>().Accept(Gift, _InfoLabel.Transform.Position);
 
+    public void OnClickWaiting() => NotificationPanel.ShowUI(Localization.Get("gift_waits"));
+
     public void OnClickShowProfile()
     {
         if (Gift is not null && !GiftContents.IsFromHost(Gift)) UiProfile.ShowUi(Gift.SenderUUID);

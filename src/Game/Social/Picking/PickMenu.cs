@@ -22,6 +22,9 @@ public sealed class PickMenu : ZVUIMenu
     /// <summary>What else the player can do, in that button's place as long as he has picked nobody.</summary>
     public SceneObject _Instead;
 
+    /// <summary>The search has found none of them.</summary>
+    public SceneObject _Nobody;
+
     private readonly HashSet<string> picked = [];
     private List<Person> everybody = [];
     private List<Person> listed = [];
@@ -47,6 +50,7 @@ public sealed class PickMenu : ZVUIMenu
         search = text.Trim();
         listed = everybody.FindAll(person => person.Name?.Contains(search, StringComparison.CurrentCultureIgnoreCase) == true);
         ShowRows((listed.Count + Columns - 1) / Columns);
+        _Nobody.SetActive(listed.Count == 0 && everybody.Count > 0);
         ShowChoice();
     }
 
