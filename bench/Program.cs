@@ -21,6 +21,8 @@ var failures = unknown.Count;
 foreach (var figure in figures.Where(f => args.Length == 0 || args.Contains(f.Name)))
 {
     ClassState.Reset();
+    // Only figures are wanted, not what the game complains of where a part of it runs by itself.
+    Log.ToConsole = false;
     try
     {
         Console.WriteLine($"{figure.Name}: {figure.Measure():0.###} (aim: {figure.Aim:0.###})");

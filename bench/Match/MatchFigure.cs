@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Ostrelle.Bench;
 
 /// <summary>Plays levels of the career from the main menu on, without a window.</summary>
@@ -7,7 +5,10 @@ internal abstract class MatchFigure : Figure
 {
     protected const float Frame = 1 / 60f;
 
-    /// <summary>In real time, for files are read beside frames that take next to none.</summary>
+    /// <summary>
+    /// In the processor's time, for frames take next to none of the game's while files are read beside them. On a busy machine this program may
+    /// hardly get a turn for minutes.
+    /// </summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
     protected static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>()!;
@@ -19,7 +20,6 @@ internal abstract class MatchFigure : Figure
         try
         {
             UserFolder.Enter(folder);
-            Log.ToConsole = false;
             // A new player would be led through his first shots before he sees the menu.
             TutorialManager.Teaches = false;
             // Frames without a picture take next to none: by the game's clock every file would be late, and count as damaged.
@@ -40,10 +40,10 @@ internal abstract class MatchFigure : Figure
 
     protected static void StepUntil(Func<bool> isReached)
     {
-        var start = Stopwatch.GetTimestamp();
+        var end = Environment.CpuUsage.TotalTime + patience;
         while (!isReached())
         {
-            if (Stopwatch.GetElapsedTime(start) > patience) throw new InvalidOperationException("the match stands still");
+            if (Environment.CpuUsage.TotalTime > end) throw new InvalidOperationException("the match stands still");
             FrameLoop.Step(Frame);
         }
     }

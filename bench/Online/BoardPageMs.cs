@@ -27,7 +27,7 @@ internal sealed class BoardPageMs : Figure
                 await database.WriteAsync("""
                     WITH RECURSIVE members (number) AS (SELECT 1 UNION ALL SELECT number + 1 FROM members WHERE number < 1000000)
                     INSERT INTO board_entries (board, member, zone, score, seniority, name, picture, country, goals, levels)
-                    SELECT 'global/bench', printf('player%07d', number), '', max(0, 666666 - number) / 100, -number, 'Player', '', 'IN', 0, 0 FROM members
+                    SELECT 'global/alltime_top_players', printf('player%07d', number), '', max(0, 666666 - number) / 100, -number, 'Player', '', 'IN', 0, 0 FROM members
                     """);
             await using var service = await GameService.StartAsync(options);
             using var http = new HttpClient { BaseAddress = new Uri(service.Address) };
@@ -46,7 +46,7 @@ internal sealed class BoardPageMs : Figure
         request.Headers.Add("Tolv-Secure", Signature.Compute("player", Secret, "1"));
         request.Headers.Add("Tolv-UUID", "player");
         request.Headers.Add("Tolv-Key", "player");
-        var body = Convert.ToBase64String(Encoding.UTF8.GetBytes($$"""{"leaderboard_name":"bench","target":"getTopUsers","page":{{Page}}}"""));
+        var body = Convert.ToBase64String(Encoding.UTF8.GetBytes($$"""{"leaderboard_name":"alltime_top_players","target":"getTopUsers","page":{{Page}}}"""));
         request.Content = new FormUrlEncodedContent([new("data", body)]);
         using var reply = await http.SendAsync(request);
         var text = await reply.Content.ReadAsStringAsync();
