@@ -121,10 +121,14 @@ public sealed class FlickTests : PitchTest
     public void A_pause_ends_the_flick_that_was_begun_and_takes_no_other()
     {
         Prepare();
+        var wound = 0f;
+        shot.Get<KickHandler>().OnKickScrubUpdate.Add(share => wound = share);
         Draw((0, ball), (0.1f, ball + new Vector2(0, 0.15f)), (0.4f, ball + new Vector2(0, 0.5f)));
         StepSeconds(0.1f);
+        Assert.True(wound > 0);
         Clock.Scale = 0;
         Step(30);
+        Assert.Equal(0, wound);
         Flick((0, ball), (0.2f, ball + new Vector2(0, 0.5f)));
         Clock.Scale = 1;
         StepSeconds(0.5f);

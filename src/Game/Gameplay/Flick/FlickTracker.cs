@@ -25,6 +25,8 @@ public sealed class FlickTracker : BaseBehaviour
     public readonly Signal<FlickData> OnSwipeContinue = new();
 
     public readonly Signal<FlickData> OnSwipeComplete = new();
+
+    /// <summary>A pause or an open screen has cut the stroke off.</summary>
     public readonly Signal OnSwipeCanceled = new();
 
     [Runtime] public FlickData currentFlickData;
@@ -100,7 +102,7 @@ public sealed class FlickTracker : BaseBehaviour
         if (IsInputBlocked())
         {
             // Or what was begun would become a shot as soon as the game goes on.
-            flickStarted = false;
+            if (flickStarted) CancelFlick();
             early.Clear();
             return;
         }
@@ -226,6 +228,12 @@ public sealed class FlickTracker : BaseBehaviour
         currentFlickData.isComplete = true;
         flickStarted = false;
         OnSwipeComplete.Raise(currentFlickData);
+    }
+
+    private void CancelFlick()
+    {
+        flickStarted = false;
+        OnSwipeCanceled.Raise();
     }
 
     private Vector3 ToViewport(Vector2 screenPoint) =>

@@ -119,7 +119,8 @@ public sealed partial class KickHandler : BaseBehaviour
         flickInterpreter.OnCurlDataUpdated.Add(HandleOnCurlDataUpdated);
         flickInterpreter.OnKickFlickContinue.Add(HandleOnKickFlickContinue);
         flickInterpreter.OnKick.Add(HandleOnKick);
-        flickInterpreter.OnFlickRefused.Add(HandleOnFlickRefused);
+        flickInterpreter.OnFlickRefused.Add(this, _ => SwingBack());
+        Get<FlickTracker>().OnSwipeCanceled.Add(SwingBack);
     }
 
     protected override void OnPhysicsStep()
@@ -161,8 +162,8 @@ public sealed partial class KickHandler : BaseBehaviour
         OnKickScrubUpdate.Raise((points[^1].viewportPos.Y - points[0].viewportPos.Y) / flickInterpreter.maxSwipeDistance);
     }
 
-    /// <summary>The kicker swings back and waits for the next one.</summary>
-    private void HandleOnFlickRefused(FlickData flickData) => OnKickScrubUpdate.Raise(0);
+    /// <summary>The kicker waits for the next flick.</summary>
+    private void SwingBack() => OnKickScrubUpdate.Raise(0);
 
     private void HandleOnKick(KickData newKickData)
     {
