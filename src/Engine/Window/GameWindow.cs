@@ -92,7 +92,7 @@ public sealed unsafe class GameWindow : IDisposable
                 SDL_SetWindowMinimumSize(window, 270, 360);
                 SDL_GL_SetSwapInterval(hidden ? 0 : 1);
                 var opened = new GameWindow(window, context, hidden ? new PictureFit(0, 0, width, height) : null);
-                if (!hidden && !hasSize && !WindowPlace.Restore(window) && opened.isSoftware) Shrink(window);
+                if (!hidden && !hasSize && !opened.place.Restore() && opened.isSoftware) Shrink(window);
                 return opened;
             }
         }
@@ -163,7 +163,7 @@ public sealed unsafe class GameWindow : IDisposable
         Painter.Picture.CopyToWindow(fit.X, fit.Y, fit.Width, fit.Height);
         SDL_GL_SwapWindow(window);
         if (isSoftware && Painter.HasNewWorld) scaler.EndFrame();
-        if (!isShown && !IsHidden) SDL_ShowWindow(window);
+        if (!isShown && !IsHidden) Show();
         isShown = true;
     }
 
@@ -241,6 +241,12 @@ public sealed unsafe class GameWindow : IDisposable
         if (width <= LightWidth) return;
         SDL_SetWindowSize(window, LightWidth, LightHeight);
         SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+    }
+
+    private void Show()
+    {
+        SDL_ShowWindow(window);
+        place.TakeInFrame();
     }
 
     private void TakeEvents()

@@ -8,11 +8,10 @@ namespace Ostrelle.Engine;
 internal sealed unsafe class WindowPlace(SDL_Window* window)
 {
     private const string Kept = "Window";
+    private const string KeptMaximised = "Maximised";
     private const string KeptFullScreen = "FullScreen";
 
-    private const SDL_WindowFlags NotItsOwnSize = SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_MINIMIZED;
-
-    private bool fillsScreen;
+    private bool fillsScreen, wasRestored;
 
     /// <summary>Setting it is kept for the next launch.</summary>
     public bool FillsScreen
@@ -27,20 +26,36 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
         }
     }
 
-    /// <summary>
-    /// Puts a new window back; one that would be out of sight, as after a change of monitors, stays where it is. False for a player
-    /// who has never had one.
-    /// </summary>
-    public static bool Restore(SDL_Window* window)
+    private SDL_Rect Place
     {
-        var kept = Read(Preferences.GetText(Kept));
-        if (kept is { } place && IsInSight(place))
+        get
         {
-            SDL_SetWindowSize(window, place.w, place.h);
-            SDL_SetWindowPosition(window, place.x, place.y);
+            SDL_Rect place;
+            SDL_GetWindowPosition(window, &place.x, &place.y);
+            SDL_GetWindowSize(window, &place.w, &place.h);
+            return place;
         }
+    }
+
+    /// <summary>Puts a new window back. False for a player who has never had one.</summary>
+    public bool Restore()
+    {
+        if (Read(Preferences.GetText(Kept)) is { } kept)
+        {
+            wasRestored = true;
+            PutInSight(kept);
+        }
+        if (Preferences.GetInt(KeptMaximised) != 0) SDL_MaximizeWindow(window);
         if (Preferences.GetInt(KeptFullScreen) != 0) SDL_SetWindowFullscreen(window, true);
-        return kept is not null;
+        return wasRestored;
+    }
+
+    /// <summary>The window has got its frame with the first picture: that is to be seen too.</summary>
+    public void TakeInFrame()
+    {
+        if (!wasRestored) return;
+        SDL_SyncWindow(window);
+        if ((SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED)) == 0) PutInSight(Place);
     }
 
     /// <summary>True for what is the window's business alone.</summary>
@@ -61,16 +76,66 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
         }
     }
 
+    /// <summary>
+    /// Moves a window with its frame so that all of it can be seen, and shrinks one that is too large for the monitor. It may also lie on
+    /// several.
+    /// </summary>
+    internal static SDL_Rect Fit(SDL_Rect frame, SDL_Rect[] monitors)
+    {
+        var (right, bottom) = (frame.x + frame.w - 1, frame.y + frame.h - 1);
+        if (IsOnMonitor(frame.x, frame.y) && IsOnMonitor(right, frame.y) && IsOnMonitor(frame.x, bottom) && IsOnMonitor(right, bottom)) return frame;
+        var (x, y) = (frame.x + frame.w / 2, frame.y + frame.h / 2);
+        var nearest = monitors.MinBy(m => Vector2.Distance(new(x, y), new(Math.Clamp(x, m.x, m.x + m.w), Math.Clamp(y, m.y, m.y + m.h))));
+        var (width, height) = (Math.Min(frame.w, nearest.w), Math.Min(frame.h, nearest.h));
+        return new SDL_Rect
+        {
+            x = Math.Clamp(frame.x, nearest.x, nearest.x + nearest.w - width), y = Math.Clamp(frame.y, nearest.y, nearest.y + nearest.h - height), w = width, h = height,
+        };
+
+        bool IsOnMonitor(int x, int y) => monitors.Any(m => x >= m.x && x < m.x + m.w && y >= m.y && y < m.y + m.h);
+    }
+
     private static bool IsSwitch(in SDL_KeyboardEvent key) =>
         key.key == SDL_Keycode.SDLK_F11 || key.key is SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
 
     private void Keep()
     {
-        if ((SDL_GetWindowFlags(window) & NotItsOwnSize) != 0) return;
-        SDL_Rect place;
-        SDL_GetWindowPosition(window, &place.x, &place.y);
-        SDL_GetWindowSize(window, &place.w, &place.h);
+        var state = SDL_GetWindowFlags(window);
+        if ((state & (SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) != 0) return;
+        var isMaximised = state.HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
+        Preferences.Set(KeptMaximised, isMaximised ? 1 : 0);
+        if (isMaximised) return;
+        var place = Place;
         Preferences.Set(Kept, string.Create(CultureInfo.InvariantCulture, $"{place.x} {place.y} {place.w} {place.h}"));
+    }
+
+    private void PutInSight(SDL_Rect place)
+    {
+        int top, left, bottom, right;
+        SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+        var monitors = FindMonitors();
+        if (monitors.Length == 0) return;
+        // Some desktops tell no places: then only the size counts.
+        if ((place.x, place.y) == (0, 0)) place = Centre(place, monitors.MaxBy(static m => m.w * m.h));
+        var frame = Fit(new SDL_Rect { x = place.x - left, y = place.y - top, w = place.w + left + right, h = place.h + top + bottom }, monitors);
+        var fitting = (X: frame.x + left, Y: frame.y + top, Width: frame.w - left - right, Height: frame.h - top - bottom);
+        if (Place is var now && fitting == (now.x, now.y, now.w, now.h)) return;
+        SDL_SetWindowSize(window, fitting.Width, fitting.Height);
+        SDL_SetWindowPosition(window, fitting.X, fitting.Y);
+    }
+
+    private static SDL_Rect Centre(SDL_Rect place, SDL_Rect monitor) =>
+        new() { x = monitor.x + (monitor.w - place.w) / 2, y = monitor.y + (monitor.h - place.h) / 2, w = place.w, h = place.h };
+
+    /// <summary>What they have free.</summary>
+    private static SDL_Rect[] FindMonitors()
+    {
+        using var displays = SDL_GetDisplays();
+        if (displays is null) return [];
+        var free = new SDL_Rect[displays.Count];
+        for (var i = 0; i < free.Length; i++)
+            fixed (SDL_Rect* bounds = &free[i]) SDL_GetDisplayUsableBounds(displays[i], bounds);
+        return free;
     }
 
     private static SDL_Rect? Read(string text) =>
@@ -78,13 +143,4 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
         && int.TryParse(w, out var width) && int.TryParse(h, out var height) && width > 0 && height > 0
             ? new SDL_Rect { x = left, y = top, w = width, h = height }
             : null;
-
-    /// <summary>The middle of its upper edge, by which one drags it, is on a monitor.</summary>
-    private static bool IsInSight(SDL_Rect place)
-    {
-        var handle = new SDL_Point { x = place.x + place.w / 2, y = place.y };
-        SDL_Rect bounds;
-        var display = SDL_GetDisplayForPoint(&handle);
-        return SDL_GetDisplayBounds(display, &bounds) && handle.x >= bounds.x && handle.x < bounds.x + bounds.w && handle.y >= bounds.y && handle.y < bounds.y + bounds.h;
-    }
 }
