@@ -38,7 +38,7 @@ public sealed partial class SoundSource
     {
         get
         {
-            if (IsMuted) return Vector2.Zero;
+            if (IsMuted || !Application.IsSeen) return Vector2.Zero;
             var (loudness, side) = (Volume * (Group?.Gain ?? 1), Pan);
             if (SpatialBlend > 0 && Camera.Main is { } listener)
             {

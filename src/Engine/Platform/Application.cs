@@ -5,17 +5,24 @@ public static class Application
 {
     private static bool? announcedFocus;
     private static bool hasHadFocus;
+    private static readonly HashSet<object> runners = [];
 
     /// <summary>For classes that are no components: the game has got the focus or lost it. Components hear it first.</summary>
     public static readonly Signal<bool> FocusChanged = new();
+
+    /// <summary>Nobody can see the window any more, and frames go on: whoever has something to save does so.</summary>
+    public static readonly Signal LeftSight = new();
 
     /// <summary>Raised with an address that no program of the system has taken.</summary>
     public static readonly Signal<string> Unopened = new();
 
     /// <summary>Whether frames go on while the window is minimised.</summary>
-    public static bool RunsInBackground { get; set; }
+    public static bool RunsInBackground => runners.Count > 0;
 
     public static bool IsFocused { get; private set; } = true;
+
+    /// <summary>Whether anybody can see the window: if not, frames go on without pictures and sound.</summary>
+    public static bool IsSeen { get; private set; } = true;
 
     /// <summary>Frames stand still because the window is minimised.</summary>
     public static bool IsPaused { get; private set; }
@@ -41,6 +48,19 @@ public static class Application
     {
         get => Host.FillsScreen;
         set => Host.FillsScreen = value;
+    }
+
+    /// <summary>Frames go on while the window is minimised for as long as anybody asks for it.</summary>
+    public static void RunInBackground(object who, bool isNeeded)
+    {
+        if (isNeeded) runners.Add(who);
+        else runners.Remove(who);
+    }
+
+    /// <summary>Calls a player who has turned to something else.</summary>
+    public static void CallPlayer()
+    {
+        if (!IsFocused) Host.CallPlayer();
     }
 
     /// <summary>Raises the quit callbacks, then ends the program's loop.</summary>
@@ -71,6 +91,7 @@ public static class Application
     /// <summary>
     /// Tells the game about its window; the loop calls this before each frame. False means that no frame is to run.
     /// </summary>
+    /// <param name="minimised">Or otherwise out of everybody's sight.</param>
     /// <param name="realDelta">Real seconds since the last call; they pass even if no frame runs.</param>
     public static bool FollowWindow(bool focused, bool minimised, float realDelta = 0)
     {
@@ -79,6 +100,8 @@ public static class Application
         IsFocused = focused || !hasHadFocus;
         var paused = minimised && !RunsInBackground;
         if (paused) Clock.PassPause(realDelta);
+        else if (minimised && IsSeen) LeaveSight();
+        IsSeen = !minimised;
         if (paused == IsPaused) return !paused;
         IsPaused = paused;
         CallbackLists.RunPause(paused);
@@ -95,6 +118,12 @@ public static class Application
         announcedFocus = now;
         CallbackLists.RunFocus(now);
         FocusChanged.Raise(now);
+    }
+
+    private static void LeaveSight()
+    {
+        LeftSight.Raise();
+        Preferences.Save();
     }
 
     private static void Open(string address, params ReadOnlySpan<string> schemes)

@@ -13,7 +13,13 @@ public class Host
     /// <summary>The game has the whole monitor.</summary>
     public virtual bool FillsScreen { get; set; }
 
+    /// <summary>How often the game has called the player back.</summary>
+    public int Calls { get; private set; }
+
     public virtual void Open(string address) => Opened.Add(address);
+
+    /// <summary>The desktop shows that the window wants to be looked at.</summary>
+    public virtual void CallPlayer() => Calls++;
 
     /// <summary>Tells the player what the game itself has no means to show, and waits until he has read it.</summary>
     public virtual void Tell(string text) => Log.Message(text);

@@ -12,6 +12,9 @@ public sealed unsafe class GameWindow : IDisposable
 {
     private const int LightWidth = 1280, LightHeight = 720;
 
+    /// <summary>Nobody can see the window; not every desktop calls that minimised.</summary>
+    private const SDL_WindowFlags OutOfSight = SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED;
+
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
     private readonly GL gl;
@@ -141,8 +144,9 @@ public sealed unsafe class GameWindow : IDisposable
         TakeEvents();
         ShowPointer(!Input.IsPointerHidden);
         var state = SDL_GetWindowFlags(window);
-        var runs = Application.FollowWindow(
-            state.HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS), state.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED), realDelta);
+        var runs = Application.FollowWindow(state.HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS), isShown && (state & OutOfSight) != 0, realDelta);
+        if (Application.IsSeen) SDL_DisableScreenSaver();
+        else SDL_EnableScreenSaver();
         if (sound is not null) sound.IsPaused = !runs;
         if (!runs) return false;
         scaler.BeginFrame();

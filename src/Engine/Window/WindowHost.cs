@@ -2,7 +2,7 @@ using SDL;
 
 namespace Ostrelle.Engine;
 
-/// <summary>The desktop's clipboard and opener of addresses, and the window's place on it.</summary>
+/// <summary>The desktop's clipboard, opener of addresses and list of windows, and the window's place on it.</summary>
 internal sealed unsafe class WindowHost(SDL_Window* window, WindowPlace place) : Host
 {
     public override string Clipboard
@@ -22,6 +22,8 @@ internal sealed unsafe class WindowHost(SDL_Window* window, WindowPlace place) :
         base.Tell(text);
         MessageBox.Show(SDL3.SDL_GetWindowTitle(window) ?? "", text, window);
     }
+
+    public override void CallPlayer() => SDL3.SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
 
     public override void Open(string address) => OpenWithSystem(address);
 }

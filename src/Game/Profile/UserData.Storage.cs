@@ -211,6 +211,7 @@ public sealed partial class UserData
     {
         UtBehaviour.Init();
         UtBehaviour.OnAppPauseEvent.AddOnce(OnAppPauseEvent);
+        Application.LeftSight.AddOnce(Save);
         FacebookManager.OnUserPictureLoaded.AddOnce(OnFBUserPicLoaded);
         Localization.Changed.AddOnce(OnLanguageChange);
     }

@@ -13,7 +13,11 @@ public sealed class PlayedGameTests : IDisposable
         using var screen = new VirtualScreen();
         using (var game = new PlayedGame(screen, player))
         {
+            game.PlayUntil(static now => now.Owned.Length > 0, "his things");
+            // The first match loads, and begins though nobody looks.
+            screen.Minimise(true);
             game.PlayUntil(static now => now.Ball is not null, "the first ball");
+            screen.Minimise(false);
             game.PlayUntil(static now => now.Owned.Length > 0 && now.State != "Home", "the end of the first lessons");
             game.Close();
         }

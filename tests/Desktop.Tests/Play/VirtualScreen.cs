@@ -49,14 +49,20 @@ internal sealed class VirtualScreen : IDisposable
     public void CloseWindows()
     {
         var (protocols, delete) = (FindAtom("WM_PROTOCOLS"), FindAtom("WM_DELETE_WINDOW"));
-        var windows = Ask(Request(15, 0, 8).Put(4, root));
-        for (var i = 0; i < BinaryPrimitives.ReadUInt16LittleEndian(windows.AsSpan(16)); i++)
+        foreach (var window in FindWindows())
         {
-            var window = BinaryPrimitives.ReadUInt32LittleEndian(windows.AsSpan(32 + 4 * i));
             var message = Request(25, 0, 44).Put(4, window).Put(16, window).Put(20, protocols).Put(24, delete);
             (message[12], message[13]) = (33, 32);
             connection.Send(message);
         }
+    }
+
+    /// <summary>Tells all windows that nobody can see them, or that they are back.</summary>
+    public void Minimise(bool on)
+    {
+        var (state, atom, hidden) = (FindAtom("_NET_WM_STATE"), FindAtom("ATOM"), FindAtom("_NET_WM_STATE_HIDDEN"));
+        foreach (var window in FindWindows())
+            connection.Send(Request(18, 0, 28).Put(4, window).Put(8, state).Put(12, atom).Put(16, 32).Put(20, 1).Put(24, on ? hidden : 0));
     }
 
     /// <summary>What the screen shows.</summary>
@@ -93,6 +99,12 @@ internal sealed class VirtualScreen : IDisposable
         if (start[0] != 1) throw new InvalidOperationException("The screen refuses the test: " + Encoding.ASCII.GetString(answer));
         var maker = BinaryPrimitives.ReadUInt16LittleEndian(answer.AsSpan(16));
         return BinaryPrimitives.ReadUInt32LittleEndian(answer.AsSpan(32 + (maker + 3) / 4 * 4 + answer[21] * 8));
+    }
+
+    private uint[] FindWindows()
+    {
+        var windows = Ask(Request(15, 0, 8).Put(4, root));
+        return [.. Enumerable.Range(0, BinaryPrimitives.ReadUInt16LittleEndian(windows.AsSpan(16))).Select(i => BinaryPrimitives.ReadUInt32LittleEndian(windows.AsSpan(32 + 4 * i)))];
     }
 
     private byte FindExtension(string name) => Ask(Named(98, name))[9];

@@ -58,6 +58,30 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
+    public void Behind_a_minimised_window_sounds_go_on_in_silence()
+    {
+        SoundSystem.HasDevice = true;
+        Application.RunInBackground(this, true);
+        var source = Source(1);
+        source.Play();
+        var buffer = new float[200];
+        SoundSystem.Mix(buffer);
+        for (var i = 0; i < 2; i++)
+        {
+            Application.FollowWindow(focused: false, minimised: true);
+            Step();
+            SoundSystem.Mix(buffer);
+        }
+        SoundSystem.Mix(buffer);
+        Assert.All(buffer, static sample => Assert.Equal(0, sample));
+        Assert.Equal(400, source.Samples);
+        Application.FollowWindow(focused: true, minimised: false);
+        Step();
+        SoundSystem.Mix(buffer);
+        Assert.Equal(0.5f, buffer[^1], 0.01f);
+    }
+
+    [Fact]
     public void A_stopped_sound_glides_out_and_its_source_plays_on()
     {
         SoundSystem.HasDevice = true;

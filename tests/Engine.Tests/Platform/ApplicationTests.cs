@@ -63,10 +63,33 @@ public sealed class ApplicationTests : EngineTest
         Assert.False(Application.FollowWindow(false, minimised: true));
         Assert.True(Application.FollowWindow(true, minimised: false));
         Assert.Equal(["pause True", "pause False"], calls);
+    }
+
+    [Fact]
+    public void Where_frames_go_on_a_minimised_window_has_everything_saved_once_and_nobody_hears_of_a_pause()
+    {
+        new SceneObject().Add<Listener>(l => l.Calls = calls);
+        Application.LeftSight.Add(() => calls.Add("save"));
+        Step();
         calls.Clear();
-        Application.RunsInBackground = true;
-        Assert.True(Application.FollowWindow(true, minimised: true));
-        Assert.Empty(calls);
+        Application.RunInBackground(this, true);
+        Application.RunInBackground(calls, true);
+        Application.RunInBackground(calls, false);
+        for (var i = 0; i < 3; i++) Assert.True(Application.FollowWindow(true, minimised: true));
+        Assert.False(Application.IsSeen);
+        Assert.True(Application.FollowWindow(true, minimised: false));
+        Assert.Equal(["save"], calls);
+    }
+
+    [Fact]
+    public void Only_who_has_turned_away_is_called()
+    {
+        Application.FollowWindow(focused: true, minimised: false);
+        Application.CallPlayer();
+        Assert.Equal(0, Application.Host.Calls);
+        Application.FollowWindow(focused: false, minimised: false);
+        Application.CallPlayer();
+        Assert.Equal(1, Application.Host.Calls);
     }
 
     [Fact]

@@ -25,6 +25,29 @@ public class RehearsalTests : DrawnTest
     });
 
     [DrawnFact]
+    public void Behind_a_minimised_window_only_what_is_to_come_is_drawn() => Draw(() =>
+    {
+        AddCamera();
+        Assert.Equal("black", TakeShot().NameAt(0, 0));
+        var box = AddBox(default, 1, new Color(1, 0, 0));
+        var isReady = false;
+        Application.RunInBackground(this, true);
+        Application.FollowWindow(focused: false, minimised: true);
+
+        Rendering.Rehearse(AddCamera(), () => isReady = true);
+
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            Step();
+            return isReady;
+        }, TimeSpan.FromMinutes(1)));
+        Assert.NotNull(box.Mesh!.Gpu);
+        Assert.Equal("black", new Shot(ScreenCapture.Read()).NameAt(0, 0));
+        Application.FollowWindow(focused: true, minimised: false);
+        Assert.Equal("red", TakeShot().NameAt(0, 0));
+    });
+
+    [DrawnFact]
     public void A_new_screens_pictures_are_on_the_card_before_it_opens() => Draw(() =>
     {
         Texture[] pictures = [new(2, 1, new byte[8]), new(1, 2, new byte[8]), new(1, 1, new byte[4])];

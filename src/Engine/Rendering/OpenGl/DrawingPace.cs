@@ -47,7 +47,8 @@ internal sealed class DrawingPace
     /// <summary>This frame has had enough to do: the next has the picture.</summary>
     public bool IsPutOff { get; private set; }
 
-    public bool IsPictureOld => Stopwatch.GetElapsedTime(drawn) >= PictureLife;
+    /// <summary>Nobody can see the window: then no picture of it is due.</summary>
+    public bool IsPictureOld => Application.IsSeen && Stopwatch.GetElapsedTime(drawn) >= PictureLife;
 
     /// <summary>The last picture has shown the world as it was in the one before.</summary>
     public bool IsWorldOld { get; private set; }

@@ -125,7 +125,7 @@ public sealed partial class EnergyManager : WaitList
     private void Init()
     {
         ReadEnergyData();
-        Application.RunsInBackground = true;
+        Application.RunInBackground(this, true);
     }
 
     private void OnDataRead()

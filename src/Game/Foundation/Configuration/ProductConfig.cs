@@ -15,6 +15,8 @@ public partial class ProductConfig
 
     /// <summary>Drops all fetched files when the product has been updated.</summary>
     public bool ClearCache;
+
+    /// <summary>Also while the window is minimised.</summary>
     public bool RunInBackground;
     public List<DebugDeviceInfo> DebugDevices;
 
@@ -49,8 +51,6 @@ public partial class ProductConfig
 
     /// <summary>The values in this class until a configuration has been loaded.</summary>
     public static ProductConfig pInstance => mInstance ?? new ProductConfig();
-
-    public static bool pRunInBackground => mInstance is { RunInBackground: true };
 
     /// <summary>The preference that holds the stored copy.</summary>
     public static string Key => ProductSettings.pInstance._AppName + ".xml";
@@ -109,6 +109,7 @@ public partial class ProductConfig
         if (string.IsNullOrEmpty(DebugMask)) Log.Message("Debug Mask not specified.");
         else ZVDebug.AddMaskFromArray(DebugMask);
         ZVDebug.pLogPriority = LogPriority;
+        Application.RunInBackground(typeof(ProductConfig), RunInBackground);
         if (LogConsole.pInstance is { } console && console)
         {
             console._RemoteShowLog = RemoteLogShowLog;

@@ -57,7 +57,7 @@ public sealed partial class UiPrefetchManager
     private void EndPhase()
     {
         StopAllRoutines();
-        Application.RunsInBackground = ProductConfig.pRunInBackground;
+        Application.RunInBackground(this, false);
     }
 
     private void OnListLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)

@@ -99,7 +99,7 @@ public sealed partial class UiPrefetchManager : BaseBehaviour
         if (!mInstance) return;
         if (CanPrefetch() && !isDone(mInstance))
         {
-            Application.RunsInBackground = true;
+            Application.RunInBackground(mInstance, true);
             mInstance.pState = loading;
         }
         else mInstance.pState = done;

@@ -89,7 +89,7 @@ public sealed class UpdateManager : BaseBehaviour
         }
         if (mState == State.Downloading || mSendUpdateEventPending) return;
         pState = State.Initializing;
-        Application.RunsInBackground = true;
+        Application.RunInBackground(this, true);
         AsyncLoader.OnManifestLoadedEvent.AddOnce(OnManifestLoaded);
         AsyncLoader.LoadManifest(forceLocal: false);
     }
@@ -153,7 +153,7 @@ public sealed class UpdateManager : BaseBehaviour
     {
         if (!mSendUpdateEventPending) mUpdatedAssetList.Bundles.Clear();
         StopAllRoutines();
-        Application.RunsInBackground = ProductConfig.pRunInBackground;
+        Application.RunInBackground(this, false);
     }
 
     private void OnLevelLoaded(string level)

@@ -206,6 +206,7 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
 
     private IEnumerator Pair()
     {
+        Application.CallPlayer();
         yield return Wait.Seconds(PairingTime);
         var next = onPaired;
         onPaired = null;

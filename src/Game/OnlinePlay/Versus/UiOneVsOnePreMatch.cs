@@ -149,6 +149,7 @@ public sealed class UiOneVsOnePreMatch : GuiSingleton<UiOneVsOnePreMatch>
         card.Meet(player, mArenaSelected._BetAmount);
         AudioController.PlaySFX(Sounds.MatchFound);
         if (!IsComplete) return;
+        Application.CallPlayer();
         ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._MatchMakingComplete);
         newsLeft = NewsTime;
         mCurrentPlayersInfo._Pulse.SetActive(false);

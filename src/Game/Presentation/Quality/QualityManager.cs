@@ -88,7 +88,8 @@ public sealed partial class QualityManager : Component
 
     protected override void OnFrame()
     {
-        if (mQualityConfig is null) return;
+        // Frames without a picture say nothing of how long one takes.
+        if (mQualityConfig is null || !Application.IsSeen) return;
         frameRate.Count(mQualityConfig.UpdateInterval, Clock.RealTime);
         if (!mQualityConfig.AutoUpdate || (mUpgradeTime -= Clock.Delta) > 0) return;
         mUpgradeTime = mQualityConfig.DegradeTime;

@@ -44,6 +44,7 @@ public sealed class UiFriendChallengeNotification : NotificationsBase
 
     protected override void Fill()
     {
+        Application.CallPlayer();
         var friend = _Notification._Players[0];
         (mChallengedRoomInfo, mArena) = (_Notification._RoomToJoin, _Notification._Arena);
         _Name.Text = string.Format(Localization.Get("challenged_you"), friend._Name);
