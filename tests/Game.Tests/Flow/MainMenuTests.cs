@@ -153,6 +153,16 @@ public sealed class MainMenuTests : FlowTest
     }
 
     [Fact]
+    public void Its_visits_are_counted_and_kept()
+    {
+        Arrive();
+        GraskFSM.pInstance.ChangeState(States.CareerMap);
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        Data.Instance.Init();
+        Assert.Equal(2, Data.Persistent.numTimesEnteringTheHomeMenu);
+    }
+
+    [Fact]
     public void The_footballer_leaves_for_the_map_together_with_his_menu()
     {
         Arrive();

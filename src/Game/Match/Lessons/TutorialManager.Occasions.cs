@@ -35,4 +35,10 @@ public sealed partial class TutorialManager
     {
         if (MatchMode.Of(matchType).HasLessons) StartTutorial(BallsLesson);
     }
+
+    public static void HandleOnEnterHomeState()
+    {
+        Data.Persistent.numTimesEnteringTheHomeMenu++;
+        Data.Instance.Save();
+    }
 }

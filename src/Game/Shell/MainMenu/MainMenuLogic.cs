@@ -9,6 +9,7 @@ public sealed class MainMenuLogic : StateBase
         StageManager.CurrentStageMatchInfo ??= [.. PlayerIOManager.UserData.pCareerProgress];
         FriendManager.pCanShowNotification = true;
         BasicsTutorialFlowManager.IsLeading = false;
+        TutorialManager.HandleOnEnterHomeState();
         UiMainMenu.ShowMainMenu();
         MenuMusic.Play();
     }
