@@ -152,6 +152,37 @@ public sealed class MainMenuTests : FlowTest
         static float Angle(Quaternion one, Quaternion other) => MathF.Round(2 * MathF.Acos(Math.Min(1, MathF.Abs(Quaternion.Dot(one, other)))) / Maths.DegreesToRadians);
     }
 
+    /// <summary>No network serves the shipped game: there the button would lead nowhere.</summary>
+    [Fact]
+    public void A_video_brings_cash_while_no_bag_is_free()
+    {
+        Arrive();
+        BagManager.ResetBonusTimer();
+        Assert.False(IsOffered());
+        ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified;
+        StepSeconds(0.5f);
+        ZVAdManager.Register(AdsProvider.Provider3, new ScriptedAds());
+        ZVAdManager.GetAdsData().RewardAdsInfo.VideoRewards[0].MaxAdsPerDayNonPaying = 1;
+        Assert.True(IsOffered());
+        var (cash, popup) = (UserData.pInstance.SoftCurrency, GuiManager.Instance._VideoRewardPopupPanel);
+        Menu._FreeCashVideoAdBtn.Object.Send("OnClick");
+        PlayUntil(() => popup.isInteractive, 2);
+        popup.btnOkay.Send("OnClick");
+        Assert.Equal(cash + 100, UserData.pInstance.SoftCurrency);
+        StepSeconds(1);
+        Menu._FreeCashVideoAdBtn.Object.Send("OnClick");
+        PlayUntil(static () => GuiManager.Instance.Popup.isShown, 2);
+        Assert.Equal(Localization.Get("cash_limit_reached"), GuiManager.Instance.Popup.lblInfo.Text);
+        UserData.pInstance.SetCustomData(BagManager.UserData_Key_LastBonusDateTime, "");
+        Assert.False(IsOffered());
+
+        static bool IsOffered()
+        {
+            Menu.CheckBagStatus();
+            return Menu._FreeCashVideoAdBtn.Object.ActiveSelf;
+        }
+    }
+
     [Fact]
     public void Its_visits_are_counted_and_kept()
     {

@@ -3,7 +3,8 @@ namespace Ostrelle.Game;
 /// <summary>Currency for watching a video. Offered only where a network serves the game.</summary>
 public static class StoreVideo
 {
-    public static void Watch(StorePurchaseCurrencyType reward)
+    /// <param name="panelName">The screen that asks.</param>
+    public static void Watch(StorePurchaseCurrencyType reward, string panelName)
     {
         if (reward == StorePurchaseCurrencyType.Energy && GetRefusal() is { } reason)
         {
@@ -11,7 +12,7 @@ public static class StoreVideo
             return;
         }
         var kind = reward == StorePurchaseCurrencyType.Energy ? VideoRewardTypes.Energy : Money.GetVideo(Money.Of(reward));
-        TizoAdManager.ShowRewardAds(kind, (_, end) => OnEnd(reward, kind, end), kind == VideoRewardTypes.Energy ? "EnergyPanel" : nameof(UiShop));
+        TizoAdManager.ShowRewardAds(kind, (_, end) => OnEnd(reward, kind, end), kind == VideoRewardTypes.Energy ? "EnergyPanel" : panelName);
     }
 
     /// <summary>None if the player may watch one for energy.</summary>

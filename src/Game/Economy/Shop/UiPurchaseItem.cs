@@ -76,7 +76,7 @@ public sealed partial class UiPurchaseItem : BaseBehaviour
     /// <summary>Bound to the tile.</summary>
     public void OnClickingBuy()
     {
-        if (mPurchaseInfo._SpendingCurrencyType == StorePurchaseCurrencyType.Ads) StoreVideo.Watch(mPurchaseInfo._RewardingCurrencyType);
+        if (mPurchaseInfo._SpendingCurrencyType == StorePurchaseCurrencyType.Ads) StoreVideo.Watch(mPurchaseInfo._RewardingCurrencyType, nameof(UiShop));
         else if (mPurchaseInfo._SpendingCurrencyType == StorePurchaseCurrencyType.Gift) ShowGifts();
         else _PurchasePopUp.Offer(mPurchaseInfo, _IconTexture.Texture);
     }

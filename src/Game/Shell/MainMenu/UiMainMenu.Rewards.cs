@@ -10,6 +10,9 @@ public sealed partial class UiMainMenu
     public Label _BonusBagTimer;
     [Clips("Appear", "Disappear")] public Anim3D _BagAnim3D;
 
+    /// <summary>A video for some cash, while no bag is free.</summary>
+    public Button _FreeCashVideoAdBtn;
+
     /// <summary>Seconds between two looks at the bag.</summary>
     public float _BonusBagIntervalCheck = 5;
 
@@ -62,12 +65,18 @@ public sealed partial class UiMainMenu
         else NotificationPanel.ShowUI(string.Format(Localization.Get("next_free_bag"), TimeUtilities.GetTimerStringShort((long)BagManager.GetBonusRemainingTime())));
     }
 
+    public void OnFreeCashClicked()
+    {
+        if (isShown) StoreVideo.Watch(StorePurchaseCurrencyType.SoftCurrency, nameof(UiMainMenu));
+    }
+
     /// <summary>A free bag stays in sight; one that has to be waited for comes and goes.</summary>
     public void CheckBagStatus()
     {
         var isFree = BagManager.CanShowBonus();
         _FreeBag.SetActive(isFree);
         _BonusBagTimer.Object.Parent.SetActive(!isFree);
+        _FreeCashVideoAdBtn.Object.SetActive(!isFree && TizoAdManager.HasVideos);
         var isWanted = isFree || mShowBagForCurrentVisit;
         if (isFree && mLastAnimPlayedOnBagIcon == "Appear") return;
         mLastAnimPlayedOnBagIcon = isWanted || mLastAnimPlayedOnBagIcon == "Disappear" ? "Appear" : "Disappear";
@@ -96,7 +105,10 @@ public sealed partial class UiMainMenu
         UiRewardsBagScreen.OnOpenBagPanelClosed.Remove(HandleOnBagClosed);
         mShowBagForCurrentVisit = true;
         mBonusBagIntervalCheck = _BonusBagIntervalCheck;
-        if (Object.Active) CheckBagStatus();
+        if (!Object.Active) return;
+        CheckBagStatus();
+        // He has just been given something: the offer comes with the next look at the bag.
+        _FreeCashVideoAdBtn.Object.SetActive(false);
     }
 
     private void FollowBag()
