@@ -112,6 +112,26 @@ public sealed class KickerTests : PlayersTest
         Assert.Equal(10, Kicker.Object.Find(Footballer.Shirt).Get<SkinnedRenderer>().Materials[1].GetFloat("_Number"));
     }
 
+    [Theory]
+    [InlineData(KickType.FreeKick, 0)]
+    [InlineData(KickType.Header, 1)]
+    [InlineData(KickType.BicycleKick, 1)]
+    [InlineData(KickType.ScissorKick, 1)]
+    public void He_is_heard_as_he_comes_down_from_a_jump(KickType kickType, int jumps)
+    {
+        ResourceManager.Init();
+        new SceneObject("Audio").Add<AudioController>();
+        Step(5);
+        AudioController.Init();
+        Prepare(kickType: kickType);
+        var heard = 0;
+        SoundSystem.Started.Add(source => heard += source.Clip.Name == "FootstepJump" ? 1 : 0);
+        Flick(0, 1);
+        Play();
+        StepSeconds(1);
+        Assert.Equal(jumps, heard);
+    }
+
     private sealed class StepCounter : Component
     {
         public int Count;

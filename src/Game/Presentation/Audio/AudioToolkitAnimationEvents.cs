@@ -19,4 +19,10 @@ public sealed class AudioToolkitAnimationEvents : Component
         "CowBoy_Shoes" => _CowBoyFootsteps,
         _ => _PlayerFootsteps,
     });
+
+    /// <summary>A jump ends.</summary>
+    public void PlayJump() => AudioController.PlaySFX("FootstepJump");
+
+    /// <summary>For clips with a sound of their own.</summary>
+    public void PlaySound(string assetName) => AudioController.PlaySFX(assetName);
 }
