@@ -72,8 +72,10 @@ public sealed class CollectibleTests : PitchTest
         Assert.Equal(0.25f, free.Transform.Position.X, 0.02f);
     }
 
-    [Fact]
-    public void Only_the_first_zone_of_a_board_counts()
+    [Theory]
+    [InlineData("Middle", true)]
+    [InlineData("Ring", false)]
+    public void Only_the_first_zone_of_a_board_counts(string first, bool isMiddle)
     {
         var board = new SceneObject("Board") { Transform = { Position = new Vector3(0, 1, -3) } };
         board.Add<Body>(b => b.IsKinematic = true);
@@ -81,7 +83,7 @@ public sealed class CollectibleTests : PitchTest
             new CollectibleData { _Type = CollectibleType.TARGET_BOARD, _StartingPosition = new Vector3(0, 1, -3) }, (_, kind, _, _) => collected.Add(kind), logic);
         foreach (var (multiplier, depth) in new[] { (2f, 1f), (3f, 0f) })
         {
-            var zone = new SceneObject("Zone", board) { Layer = Layers.Number(PitchLayers.TargetBoard), Transform = { LocalPosition = new Vector3(0, 0, depth) } };
+            var zone = new SceneObject(depth == 0 ? first : "Middle", board) { Layer = Layers.Number(PitchLayers.TargetBoard), Transform = { LocalPosition = new Vector3(0, 0, depth) } };
             zone.Add<BoxCollider>(c => (c.Size, c.IsTrigger) = (Vector3.One, true));
             zone.Add<TargetBoardAnnouncer>(z => z._ScoreMultiplier = multiplier);
         }
@@ -89,7 +91,7 @@ public sealed class CollectibleTests : PitchTest
         ScenarioLogic.OnGoal.Add((_, _, _, _) => counted = ScenarioLogic.mScoreMultiplier);
         Throw();
         Assert.Equal([CollectibleType.TARGET_BOARD], collected);
-        Assert.Equal(3, counted);
+        Assert.Equal((3, isMiddle), (counted, logic.HasHitMiddle));
     }
 
     [Theory]

@@ -3,6 +3,9 @@ namespace Ostrelle.Game;
 /// <summary>A board with scoring zones. The first zone that the ball touches counts.</summary>
 public sealed class TargetBoard : Collectibles
 {
+    /// <summary>The zone that is hardest to hit, by its name in the board's template.</summary>
+    private const string Middle = "Middle";
+
     private bool mCollected;
 
     /// <summary>Boards are used again.</summary>
@@ -13,11 +16,12 @@ public sealed class TargetBoard : Collectibles
         mCollected = false;
     }
 
-    public void TargetCollected(int inValue)
+    public void TargetCollected(int inValue, string zone)
     {
         if (mCollected) return;
         mCollected = true;
         ScenarioLogic.mScoreMultiplier = inValue;
+        if (mScenarioLogic) mScenarioLogic.HasHitMiddle |= zone == Middle;
         OnCollect();
     }
 

@@ -9,6 +9,6 @@ public sealed class TargetBoardAnnouncer : Component
     {
         if (!other.Name.Contains("Ball")) return;
         var board = GetInParents<TargetBoard>();
-        if (board) board.TargetCollected((int)_ScoreMultiplier);
+        if (board) board.TargetCollected((int)_ScoreMultiplier, Name);
     }
 }

@@ -131,7 +131,9 @@ public sealed partial class MatchLogic
 
     private void HandleOnScenarioComplete(ScenarioLogic sl, bool inClimaxShot, bool inGoal)
     {
-        if (IsCounting) StartRoutine(FollowShot());
+        if (!IsCounting) return;
+        if (sl.HasHitMiddle) AchievementManager.Achieve(AchievementType.GreatAim);
+        StartRoutine(FollowShot());
     }
 
     private IEnumerator FollowShot()

@@ -54,6 +54,7 @@ public sealed partial class ScenarioLogic
     {
         data = newData;
         mClimaxShot = climax;
+        HasHitMiddle = false;
         if (cam) cam.SetupScenarioData(newData);
         var shift = newData.positionFixed ? Vector3.Zero : looseShift;
         RemoveDefendersAndTeammates();

@@ -91,6 +91,9 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     /// <summary>How well the pattern of this shot was traced.</summary>
     [Runtime] public GestureResult? gestureResult { get; set; }
 
+    /// <summary>The ball of this shot has met a target board in its middle.</summary>
+    [Runtime] public bool HasHitMiddle { get; set; }
+
     public bool Kicked => phase >= ShotPhase.Kicked;
 
     public bool IsTaken => phase >= ShotPhase.Taken;
