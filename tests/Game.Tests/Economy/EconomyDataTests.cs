@@ -145,8 +145,21 @@ public class EconomyDataTests : EconomyTest
     [InlineData(2, false)]
     [InlineData(3, true)]
     [InlineData(6, true)]
-    public void Every_third_win_among_beginners_earns_a_bag(int wins, bool isEarned) =>
-        Assert.Equal(isEarned ? "Common" : null, BagManager.GetMultiplayerDrop("OneVsOne", tier: 0, wins));
+    public void Every_third_win_among_beginners_earns_a_bag(int wins, bool isEarned)
+    {
+        var opened = new List<string>();
+        UiRewardsBagScreen.OnOpenBagPanelClosed.Add(opened.Add);
+        UIBagController.ShowTierBagForWins(0, wins, GameType.OneVsOne);
+        Assert.Equal(isEarned ? ["Common"] : [], opened);
+    }
+
+    /// <summary>Both only draw: the player gets nothing yet.</summary>
+    [Fact]
+    public void What_a_levels_bag_and_the_free_bag_hold_can_be_drawn_without_opening_them()
+    {
+        Assert.Equal((true, false, true), (BagManager.GetRewardSaga(5).Count > 0, BagManager.GetRewardSaga(6).Count > 0, BagManager.GetRewardsForBonus().Count > 0));
+        Assert.Equal((10, 100), (Player.HardCurrency, Player.SoftCurrency));
+    }
 
     [Fact]
     public void The_free_bag_comes_back_every_four_hours()

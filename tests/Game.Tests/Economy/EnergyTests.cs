@@ -161,6 +161,26 @@ public class EnergyTests : EconomyTest
         Assert.Equal(minutes, left / 60, 0.05);
     }
 
+    /// <summary>The settings allow five.</summary>
+    [Fact]
+    public void The_energys_own_videos_have_a_limit_that_ends_with_the_day()
+    {
+        energy.OnReachingMaxVideoCount.Add(() => heard.Add("enough"));
+        energy.LostEnergy(15);
+        for (var video = 1; video <= 5; video++)
+        {
+            Assert.True(energy.CanShowFreeEnergyVideo);
+            energy.RewardVideoAdEnergy();
+            Assert.Equal((5 + video, video == 5 ? 1 : 0), (energy.EnergyCount, heard.Count));
+        }
+        Player.energyData = Json.Read<PlayerEnergyData>(Json.Write(Player.energyData));
+        Assert.False(energy.CanShowFreeEnergyVideo);
+        Wait(Day);
+        Assert.True(energy.CanShowFreeEnergyVideo);
+        energy.IncrementEnergyVidCount();
+        Assert.Equal(1, Player.energyData._VideosWatchedCount);
+    }
+
     [Fact]
     public void Nobody_can_spend_more_than_he_has()
     {

@@ -13,9 +13,16 @@ public sealed partial class EnergyManager
     /// <summary>Whether a video may be offered for energy.</summary>
     public readonly Signal<bool> OnEnergyAdButtonStatus = new();
 
+    /// <summary>The last video of <see cref="RewardVideoAdEnergy"/> that a day allows has been seen.</summary>
+    public readonly Signal OnReachingMaxVideoCount = new();
+
     public bool CanShowVideoAd => !pHasFullEnergy && !pIsUnlimitedEnergyOn;
 
     public bool HasAdsLimitReached => mVideosWatchedCount >= ZVAdManager.GetMaxRewardsAdsPerDay(VideoRewardTypes.Energy);
+
+    /// <summary>Whether the day allows another video of <see cref="RewardVideoAdEnergy"/>.</summary>
+    public bool CanShowFreeEnergyVideo =>
+        pState is { } state && ((Clock.LocalNow.Date - state._FreeEnergyVideoTime.Date).Days >= 1 || state._VideosWatchedCount < Settings.MaxEnergyPerDayByVideoAds);
 
     /// <summary>The reward of one video.</summary>
     public static void AddEnergyViaAd(int inQuantity)
@@ -30,6 +37,22 @@ public sealed partial class EnergyManager
     }
 
     public void CheckVideoAdButtonStatus() => OnEnergyAdButtonStatus.Raise(CanShowVideoAd && HasVideosLeft());
+
+    /// <summary>The reward of one video by the energy's own settings, whatever advertising allows. The day is that of the player's calendar.</summary>
+    public void RewardVideoAdEnergy()
+    {
+        AddEnergy(Settings.FreeEnergyOnWatchingVideoAd, clamp: true);
+        IncrementEnergyVidCount();
+    }
+
+    public void IncrementEnergyVidCount()
+    {
+        if (pState is not { } state) return;
+        var today = Clock.LocalNow.Date;
+        if (state._FreeEnergyVideoTime != today) (state._FreeEnergyVideoTime, state._VideosWatchedCount) = (today, 0);
+        if (++state._VideosWatchedCount == Settings.MaxEnergyPerDayByVideoAds) OnReachingMaxVideoCount.Raise();
+        UserData.Save();
+    }
 
     /// <summary>A day begins at midnight of universal time; a moment that lies ahead counts as a clock that was set back.</summary>
     private bool HasVideosLeft()

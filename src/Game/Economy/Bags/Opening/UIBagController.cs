@@ -69,6 +69,10 @@ public sealed class UIBagController : Component
 
     public static void ShowTierBagForMode(int tier, GameType game) => ShowDrop(BagManager.GetMultiplayerDrop(game.ToString(), tier)?.RewardBagID);
 
+    /// <summary>Opens the bag that so many wins have just earned, if there is one.</summary>
+    public static void ShowTierBagForWins(int tier, int wins, GameType game) =>
+        ShowDrop(BagManager.GetMultiplayerBagForTierAndWins(BagManager.Prob_RuleKey_Default, game.ToString(), tier, wins).ID);
+
     /// <summary>Gives several bags at once and shows them one after the other, behind what is on the screen already.</summary>
     public static void ShowBags(List<QueueOfBags> bags)
     {
