@@ -44,9 +44,11 @@ public sealed class NotificationTests : GameTest, ILocalNotificationScheduler
         var id = LocalNotifications.Schedule("Match", "Now", 60.7, "friends");
         LocalNotifications.Schedule("Match", "Now", 60.2, "friends");
         LocalNotifications.Schedule("Cup", "Later", 90, "friends");
+        var free = LocalNotifications.Schedule("Bag", "Free", 90);
         LocalNotifications.Init();
         Assert.Equal((0, -1), (LocalNotifications.Cancel(id), LocalNotifications.Cancel(id)));
         Assert.Equal((0, 0), (LocalNotifications.CancelWithTag("friends"), LocalNotifications.CancelWithTitle("Cup")));
+        Assert.Equal((0, -1), (LocalNotifications.CancelWithBody("Free"), LocalNotifications.Cancel(free)));
         UserData.pInstance.LocalNotificationsEnabled = false;
         Assert.Equal(-1, LocalNotifications.Schedule("Match", "Now", 60));
     }

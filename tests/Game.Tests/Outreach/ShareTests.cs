@@ -16,11 +16,12 @@ public sealed class ShareTests : GameTest
     }
 
     [Fact]
-    public void A_mail_keeps_its_words()
+    public void A_mail_and_a_short_message_keep_their_words()
     {
         NativeShare.SendEmail("a@ostrelle.example", "Hi there", "1 & 2");
+        NativeShare.SendSMS("+49123", "1 & 2");
         NativeShare.ZVShare(NativeShare.App.WhatsApp, "", "Hello", "");
-        Assert.Equal(["mailto:a@ostrelle.example?subject=Hi%20there&body=1%20%26%202"], Application.Host.Opened);
+        Assert.Equal(["mailto:a@ostrelle.example?subject=Hi%20there&body=1%20%26%202", "sms:+49123?&body=1%20%26%202"], Application.Host.Opened);
         Assert.Equal(["", "com.whatsapp", ""], new[] { 0, 3, 8 }.Select(static app => NativeShare.GetAppID((NativeShare.App)app)));
     }
 }

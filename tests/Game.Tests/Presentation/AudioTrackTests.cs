@@ -21,6 +21,10 @@ public sealed class AudioTrackTests : GameTest
         manager.SetLayerVolume(AudioTrackLayer.SFX, 0.5f);
         playing.SetFloat("Volume", 0.5f);
         Assert.Equal(0.25f, source.Volume);
+        manager.MuteAll(true);
+        Assert.Equal((true, true), (source.IsMuted, manager.IsMuted()));
+        manager.MuteLayer(AudioTrackLayer.SFX, false);
+        Assert.Equal((false, false, true), (source.IsMuted, manager.IsMuted(), manager.IsMuted(AudioTrackLayer.Music)));
         playing.Pause();
         Step(2);
         Assert.False(source.IsPlaying);

@@ -25,6 +25,9 @@ public sealed class LeagueRequestTests : GameTest
         { "levels", "globalLeaderboard", """{"leaderboard_name":"all","name":"Ada","picUrl":"d1","score":"1500","levels":"7","roundScore":"0","goals":"0","country":"IN","target":"rankUserSafeOff"}""" },
         { "zoned", "zonedLeaderboard", """{"leaderboard_name":"weekly_top_players","name":"Ada","picUrl":"d1","totalWinnings":"80","country":"IN","zone":"Novice","target":"rankUser"}""" },
         { "country", "globalLeaderboard", """{"leaderboard_name":"alltime_top_players_in","name":"Ada","picUrl":"d1","score":"5","roundScore":"6","goals":"7","country":"IN","target":"rankUser"}""" },
+        { "country round", "globalLeaderboard", """{"leaderboard_name":"alltime_top_players_de","name":"Ada","picUrl":"d1","roundScore":"6","goals":"7","zone":"Beginner","country":"DE","target":"rankUser"}""" },
+        { "country rank", "globalLeaderboard", """{"leaderboard_name":"x_in","target":"getRank"}""" },
+        { "country leaders", "globalLeaderboard", """{"leaderboard_name":"x_in","target":"getTopUsers","page":2}""" },
         { "leaders", "globalLeaderboard", """{"leaderboard_name":"x","target":"getTopUsers","page":2}""" },
         { "league", "zonedLeaderboard", """{"leaderboard_name":"x","zone":"Novice","target":"getTopUsers","page":1}""" },
         { "friends", "globalLeaderboard", """{"leaderboard_name":"x","friend_uuid_list":["ID"],"target":"getFriends"}""" },
@@ -41,6 +44,9 @@ public sealed class LeagueRequestTests : GameTest
             case "levels": WSLeague.PostToGlobalLeaderboardSafeOff(Hear, "all", 1500, 7, 0, 0, null); break;
             case "zoned": WSLeague.PostToZonedLeaderboard(Hear, WSLeague.pWeeklyLeaderboard, 80, "Novice", null); break;
             case "country": WSLeague.PostToCountryLeaderboard(Hear, WSLeague.pAllTimeLeaderboard, 5, 6, 7, null, null); break;
+            case "country round": WSLeague.PostToCountryLeaderboardV2(Hear, WSLeague.pAllTimeLeaderboard, 6, 7, "DE", null); break;
+            case "country rank": WSLeague.GetCountryLeaderboardRank(Hear, "x", null); break;
+            case "country leaders": WSLeague.GetCountryLeaderboardLeaders(Hear, "x", 2, null); break;
             case "leaders": WSLeague.GetGlobalLeaderboardLeaders(Hear, "x", 2, null); break;
             case "league": WSLeague.GetZonedLeaderboardLeaders(Hear, "x", 1, "Novice", null); break;
             case "friends": WSLeague.GetFriendsGlobalLeaderboard(Hear, "x", null); break;

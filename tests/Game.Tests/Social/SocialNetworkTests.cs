@@ -98,6 +98,19 @@ public sealed class SocialNetworkTests : GameTest
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Friends_can_be_asked_for_energy(bool isCancelled)
+    {
+        var outcomes = new List<bool>();
+        FacebookManager.OnSendRequest.Add(outcomes.Add);
+        network.Next = new SocialResult("{}", "", isCancelled);
+        FacebookManager.RequestGiftFormFriend("11");
+        Assert.Equal((null, "GET_REQUEST_DATA"), (network.Sent[0].Most, network.Sent[0].Data));
+        Assert.Equal([!isCancelled], outcomes);
+    }
+
     [Fact]
     public void Only_requests_of_this_game_count()
     {

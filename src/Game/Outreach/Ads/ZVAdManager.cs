@@ -66,6 +66,12 @@ public static partial class ZVAdManager
     public static void ShowOfferwall(string currencyName, AdsProvider provider, AdStateHandler handler, RewardHanlder rewardHandler) =>
         Serve(provider, handler, ads => ads.ShowOfferwall(currencyName, handler, rewardHandler));
 
+    public static void HideBannedAd(AdsProvider provider) => GetAdapter(provider)?.HideBannerAd();
+
+    public static void DestroyBannerAd(AdsProvider provider) => GetAdapter(provider)?.DestroyBanner();
+
+    public static void DestroyInterstatialAd(AdsProvider provider) => GetAdapter(provider)?.DestroyInterstitial();
+
     public static bool IsAdLoaded(AdsProvider provider, AdType type) => GetAdapter(provider)?.IsAdLoaded(type) ?? false;
 
     public static bool IsAdsAvailable(AdsProvider provider, AdType type) => GetAdapter(provider)?.IsAdAvailable(type) ?? false;

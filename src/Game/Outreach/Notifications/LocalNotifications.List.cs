@@ -40,6 +40,8 @@ public sealed partial class LocalNotifications
 
     public static int CancelWithTag(string tag) => CancelWhere(item => item._Tag == tag);
 
+    public static int CancelWithBody(string message) => CancelWhere(item => item._AlertBody == message);
+
     public static int CancelWithTitle(string title) => CancelWhere(item => item._AlertAction == title);
 
     /// <summary>Nothing that is planned will be shown.</summary>

@@ -45,6 +45,8 @@ public sealed partial class NativeShare : BaseBehaviour
     public static void SendEmail(string address, string subject, string message) =>
         Application.OpenAddress($"mailto:{address}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(message)}");
 
+    public static void SendSMS(string number, string message) => Application.OpenAddress($"sms:{number}?&body={Uri.EscapeDataString(message)}");
+
     protected override void OnWake()
     {
         mInstance = this;

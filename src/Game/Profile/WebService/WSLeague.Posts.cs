@@ -65,6 +65,21 @@ public static partial class WSLeague
         }, inHandler, inUserData);
     }
 
+    /// <summary>For a board that counts single rounds.</summary>
+    public static void PostToCountryLeaderboardV2(
+        WebServiceEventHandler inHandler, string inBoard, long inRoundScore, int inGoals, string inCountry, object inUserData) =>
+        Post(Global, new Dictionary<string, string>
+        {
+            ["leaderboard_name"] = CountryBoard(inBoard, inCountry),
+            ["name"] = UserData.GetName(),
+            ["picUrl"] = UserData.GetPictureURL(),
+            ["roundScore"] = Text(inRoundScore),
+            ["goals"] = Text(inGoals),
+            ["zone"] = "Beginner",
+            ["country"] = inCountry,
+            ["target"] = mLBTargetRankUser,
+        }, inHandler, inUserData);
+
     /// <summary>A profile that counts for nothing yet may have begun anew: it would put the player down on all boards.</summary>
     private static void Post(string inURL, Dictionary<string, string> inBody, WebServiceEventHandler inHandler, object inUserData, bool canBeKilled = true)
     {

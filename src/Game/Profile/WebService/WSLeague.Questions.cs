@@ -11,6 +11,10 @@ public static partial class WSLeague
     public static void GetZonedLeaderboardRank(WebServiceEventHandler inHandler, string inBoard, string inZone, object inUserData, string inPlayerID = null) =>
         Send(Zoned, new Dictionary<string, string> { ["leaderboard_name"] = inBoard, ["zone"] = inZone, ["target"] = mLBTargetGetRank }, inHandler, inUserData, inPlayerID);
 
+    /// <summary>Among the players of his country.</summary>
+    public static void GetCountryLeaderboardRank(WebServiceEventHandler inHandler, string inBoard, object inUserData) =>
+        GetGlobalLeaderboardRank(inHandler, CountryBoard(inBoard, Country), inUserData);
+
     /// <summary>A page has 100 entries; the first is number 1.</summary>
     public static void GetGlobalLeaderboardLeaders(WebServiceEventHandler inHandler, string inBoard, int inPage, object inUserData) =>
         Send(Global, new Dictionary<string, object> { ["leaderboard_name"] = inBoard, ["target"] = mLBTargetGetTopUsers, ["page"] = inPage }, inHandler, inUserData);
@@ -20,6 +24,9 @@ public static partial class WSLeague
         {
             ["leaderboard_name"] = inBoard, ["zone"] = inZone, ["target"] = mLBTargetGetTopUsers, ["page"] = inPage,
         }, inHandler, inUserData);
+
+    public static void GetCountryLeaderboardLeaders(WebServiceEventHandler inHandler, string inBoard, int inPage, object inUserData) =>
+        GetGlobalLeaderboardLeaders(inHandler, CountryBoard(inBoard, Country), inPage, inUserData);
 
     public static void GetNearbyPlayers(WebServiceEventHandler inHandler, string inBoard, object inUserData) =>
         Send(Global, new Dictionary<string, string> { ["leaderboard_name"] = inBoard, ["target"] = mLBTargetGetNearbyUsers }, inHandler, inUserData);

@@ -13,6 +13,9 @@ public sealed partial class FacebookManager
 
     public static readonly Signal<bool> OnReadRequests = new();
 
+    /// <summary>Whether the player has asked his friends, or thought better of it.</summary>
+    public static readonly Signal<bool> OnSendRequest = new();
+
     /// <summary>Raised for each request that was to be deleted.</summary>
     public static readonly Signal<bool> OnDeleteFinishedRequest = new();
 
@@ -30,6 +33,17 @@ public sealed partial class FacebookManager
     }
 
     public static void DeleteAllRequests() => DeleteRequests(mRequestList);
+
+    public static void RequestGiftFormFriend(string id) => RequestGiftFormFbFriends([id]);
+
+    /// <summary>Asks friends for energy in the network's own dialog.</summary>
+    public static void RequestGiftFormFbFriends(List<string> ids)
+    {
+        ZVDebug.Log(Mask.Facebook, $"Requesting from : {string.Join(',', ids)}");
+        Network.SendRequest(
+            "energy_request_title", "energy_request_msg", ids, null, GET_REQUEST_DATA,
+            static result => OnSendRequest.Raise(Check(result, "OnSendFBRequest", tells: true)));
+    }
 
     private static void OnReadFBRequestCallback(SocialResult result) =>
         OnReadRequests.Raise(Check(result, "OnReadFBRequest") && ReadRequests(result.Reply));

@@ -63,6 +63,15 @@ public sealed class AudioManager : Component
     /// <summary>Nothing is to be heard.</summary>
     public bool IsMuted() => Array.TrueForAll(layers, IsMuted);
 
+    public void MuteLayer(AudioTrackLayer layer, bool muted)
+    {
+        if (IsMuted(layer) == muted) return;
+        _mutedLayers[layer] = muted;
+        OnMuteLayer.Raise(layer, muted);
+    }
+
+    public void MuteAll(bool muted) => Array.ForEach(layers, layer => MuteLayer(layer, muted));
+
     public T Play<T>(AudioTrack track) where T : AudioTrackController => Play(track) as T;
 
     /// <summary>One free source stays in reserve.</summary>
