@@ -72,12 +72,17 @@ public sealed partial class UserData
 
     public bool SubtractHardCurrency(int inValue) => Subtract(ref HardCurrency, inValue);
 
+    /// <summary>How much cash the player lacks for something; below zero what he would keep.</summary>
+    public int GetDifference(int cost) => cost - SoftCurrency;
+
     public void AddScore(int value)
     {
         Score = int.CreateSaturating((long)Score + value);
         Save();
         InvokeUpdatedEvent();
     }
+
+    public void SubtractScore(int value) => AddScore(-value);
 
     public static void UpdateCurrentMedalCount(int count, bool add)
     {

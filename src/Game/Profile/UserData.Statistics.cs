@@ -38,6 +38,9 @@ public sealed partial class UserData
         Save();
     }
 
+    public int GetTotalCompleatedMatchesForTier(int tierNo) =>
+        Enum.GetValues<GameType>().Sum(type => GetTierInfoForMode(tierNo, type).TotalCompleated);
+
     public int GetPlayersTotalMatches() => CountMatches(Enum.GetValues<GameType>());
 
     /// <param name="inGameMode">The name of the application's state for the mode.</param>

@@ -89,6 +89,13 @@ public sealed partial class UserData
         Save();
     }
 
+    /// <summary>The player begins the career anew, and keeps all else.</summary>
+    public static void ResetCareerProgress()
+    {
+        instance.CareerProgress = [];
+        Save();
+    }
+
     /// <summary>Brings up to date what others hold of the profile, after a login and the like.</summary>
     public void RefreshData()
     {

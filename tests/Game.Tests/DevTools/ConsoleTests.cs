@@ -231,6 +231,15 @@ public sealed class ConsoleTests : GameTest
         Assert.Equal(2, Type(line).Split("Posting to global leaderboard score : 7").Length - 1);
     }
 
+    [Fact]
+    public void A_call_names_the_one_of_several_that_it_means()
+    {
+        var timers = new[] { "Left", "Right" }.Select(static name => new SceneObject(name).Add<Ostrelle.Game.Timer>()).ToArray();
+        Type(Phrase);
+        Type("call Right.Timer.scale 3");
+        Assert.Equal([1, 3], timers.Select(static timer => timer.scale));
+    }
+
     /// <summary>A text that somebody forgot to put into the tables stays readable.</summary>
     [Fact]
     public void Only_texts_of_the_tables_change_their_letters()

@@ -50,6 +50,26 @@ public sealed class DeviceLogTests : GameTest
         Assert.Equal(1, LogConsole.pNumExceptions);
     }
 
+    /// <summary>The console's "cache clear" used to end the log for the rest of the run.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Goes_on_in_a_new_file_when_it_is_cleared(bool withAllElse)
+    {
+        Assert.False(log.ClearLog());
+        ProductConfig.Init(null);
+        ProductConfig.pInstance.CreateDeviceLog = true;
+        log.CreateLogFile();
+        log._ShowError = true;
+        Log.Error("before");
+        if (withAllElse) Files.DeleteFolder(PlatformUtilities.GetPersistentDataPath());
+        Assert.True(log.ClearLog());
+        log._ShowError = true;
+        Log.Error("after");
+        Assert.DoesNotContain("before", Current);
+        Assert.Contains("after", Current);
+    }
+
     [Fact]
     public void Posts_only_what_is_wanted_and_no_keys()
     {

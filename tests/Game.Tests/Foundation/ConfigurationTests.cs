@@ -34,6 +34,16 @@ public class ConfigurationTests : GameTest
     }
 
     [Fact]
+    public void A_tag_leads_to_its_scene()
+    {
+        var config = new GameConfig();
+        Assert.Null(config.GetSceneName("menu"));
+        config._Scenes = [new() { _Tag = "Match", _Default = "Pitch" }, new() { _Tag = "Menu", _Default = "Main", _Mobile = "MainMobile" }];
+        Assert.Equal(["Pitch", "MainMobile", null], new[] { "match", "menu", "shop" }.Select(config.GetSceneName));
+        Assert.Equal(["Scenes list is empty. Please populate the necessary data.", "Could not find tag : shop"], Logged.Select(static line => line.Text));
+    }
+
+    [Fact]
     public void Without_a_list_of_testers_devices_nobody_is_looked_for()
     {
         Publish("1.2.3");

@@ -76,6 +76,10 @@ public class ContentUpdateTests : GameTest
         PlatformUtilities.LocalBuild = false;
         UpdateManager.AddUpdateListener("Rules.xml", updated.Add);
         UpdateManager.AddUpdateListener("Rules.xml", updated.Add);
+        UpdateManager.AddUpdateListener("Rules.xml", Fail);
+        UpdateManager.RemoveUpdateListener("Rules.xml", Fail);
+        UpdateManager.RemoveUpdateListener("Nobody's.xml", Fail);
+        Assert.Equal("Trying to remove listener for an asset that does not exist : Nobody's.xml", Logged[^1].Text);
         ResourceManager.AddToCache("Rules.xml", "1");
         server["VersionList.xml"] = "<ShippedAssets><Assets><Asset><Name>Rules.xml</Name><Hash>2</Hash></Asset></Assets></ShippedAssets>";
         server["Rules.xml"] = "<Rules New='1'/>";
@@ -85,6 +89,8 @@ public class ContentUpdateTests : GameTest
         Assert.Equal("<Rules New='1'/>", Preferences.GetText("Rules.xml"));
         Assert.Equal("2", ResourceManager.pCache["Rules.xml"]);
     }
+
+    private static void Fail(string file) => Assert.Fail(file);
 
     private TransferReply Answer(TransferRequest request)
     {

@@ -80,6 +80,17 @@ public class ResourceManagerTests : GameTest
     }
 
     [Fact]
+    public void A_loaded_bundle_can_be_kept_whole_on_the_device()
+    {
+        Assert.False(ResourceManager.CacheBundle("a.gpak/one"));
+        Load("a.gpak/one");
+        Step(4);
+        Assert.True(ResourceManager.CacheBundle("A.gpak/one"));
+        Assert.Equal(File.ReadAllBytes(Path.Combine(ShippedData.Files, "a.gpak")), FileUtilities.ReadBytes("a.gpak"));
+        Assert.Equal(ResourceManager.GetAssetBundleHash("a.gpak"), ResourceManager.pCache["a.gpak"]);
+    }
+
+    [Fact]
     public void Answers_may_load_and_unload_the_same_file()
     {
         ResourceManager.Load("a.gpak/one", (e, _, _, _) =>

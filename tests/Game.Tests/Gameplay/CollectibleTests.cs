@@ -55,6 +55,17 @@ public sealed class CollectibleTests : PitchTest
     }
 
     [Fact]
+    public void An_item_glides_to_its_place_within_its_time()
+    {
+        var item = Place(CollectibleType.STUDS, new Vector3(0, 1, 0));
+        item.MoveToStartingPosition(new Vector3(4, 1, 0));
+        StepSeconds(0.5f);
+        Assert.Equal(2, item.Transform.Position.X, 0.2f);
+        StepSeconds(0.6f);
+        Assert.Equal(new Vector3(0, 1, 0), item.Transform.Position);
+    }
+
+    [Fact]
     public void An_item_floats_between_its_ends_and_turns_at_posts()
     {
         var item = Place(CollectibleType.STUDS, new Vector3(0, 1, 0), new Vector2(0.2f, 0), Vector3.UnitX);

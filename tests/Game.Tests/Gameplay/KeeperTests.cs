@@ -32,6 +32,21 @@ public sealed class KeeperTests : PlayersTest
         Assert.Equal(stars, Play());
     }
 
+    [Fact]
+    public void A_tested_kick_has_him_step_there_without_a_ball()
+    {
+        Prepare(difficulty: 10);
+        Keeper.testPerdictLocation = new SceneObject("Test") { Transform = { Position = new Vector3(2.2f, 0.8f, 0) } }.Transform;
+        Keeper.TestKick();
+        var seen = new HashSet<string>();
+        for (var frame = 0; frame < 120; frame++)
+        {
+            Step();
+            seen.Add(Keeper.animator.Current);
+        }
+        Assert.Contains("left_strafe", seen);
+    }
+
     /// <summary>He used to stand and watch high balls beside him, and to begin when it was over.</summary>
     [Theory]
     [InlineData(3, 3.3f, 2.4f, "DiveLeft")]

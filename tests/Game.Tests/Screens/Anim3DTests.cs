@@ -62,6 +62,19 @@ public sealed class Anim3DTests : UiTest
     }
 
     [Fact]
+    public void A_clip_runs_backwards_from_where_the_object_has_been_put()
+    {
+        var anim = Clips("""<clip name="A" pos="0,0>10,0 0.5 linear"/>""");
+        anim.transform.LocalPosition = new Vector3(100, 0, 0);
+        anim.ReInitDefaultPosition("A", usePositionAsOffset: true);
+        anim.PlayReverse("A");
+        StepSeconds(0.1f);
+        Assert.Equal(108, anim.transform.LocalPosition.X, 0.5f);
+        StepSeconds(0.3f);
+        Assert.Equal(102, anim.transform.LocalPosition.X, 0.5f);
+    }
+
+    [Fact]
     public void The_speed_of_a_ping_pong_is_one_after_the_first_turn()
     {
         var anim = Clips("""<clip name="A" mode="PINGPONG" speed="2" pos="0,0>10,0 1 linear"/>""");

@@ -62,6 +62,19 @@ public sealed class ZVUITests : UiTest
     }
 
     [Fact]
+    public void A_widget_is_found_by_its_number_until_it_is_removed()
+    {
+        var ui = Read<ZVUI>("""<screen is="ZVUI"><label text="x"><ZVWidget/></label></screen>""");
+        var widget = ui.FindWidget("label");
+        widget.SetIndex(3);
+        Assert.Equal(widget, ui.FindWidgetByIndex(3));
+        ui.RemoveChild(widget.Object, destroy: true);
+        Step();
+        Assert.Null(ui.FindWidgetByIndex(3));
+        Assert.False(widget);
+    }
+
+    [Fact]
     public void A_disabled_widget_gets_its_colours_back()
     {
         var widget = Read<ZVUI>("""<screen is="ZVUI"><label text="x" color="#FF0000" alpha="0.5" hit="true"><ZVWidget/></label></screen>""").FindWidget("label");

@@ -10,15 +10,14 @@ public sealed class CacheConsole() : ConsoleModule("cache", "Help from CacheCons
         return true;
     }
 
-    /// <summary>No system deletes a file that is open, so the device's log closes first.</summary>
     private static void Clear()
     {
-        if (LogConsole.pInstance is { } log && log) log.CloseLogFile();
         try
         {
             Files.DeleteFolder(PlatformUtilities.GetPersistentDataPath());
             Preferences.DeleteAll();
             Preferences.Save();
+            if (LogConsole.pInstance is { } log && log) log.ClearLog();
             Write("Successfully cleared cache.");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -7,7 +7,7 @@ namespace Ostrelle.Game;
 
 /// <summary>
 /// "call": whatever a class of game or engine offers to others, by its name. What belongs to an object is asked of the one in the
-/// scene. An answer that comes later is written when it comes.
+/// scene; of several, the path begins with the one that is meant: "Ball.Body.Velocity". An answer that comes later is written when it comes.
 /// </summary>
 public sealed class CallConsole() : ConsoleModule("call", "call Class lists what it offers, call Class.Member value value uses it", "Class   Class.Member value value")
 {
@@ -21,18 +21,23 @@ public sealed class CallConsole() : ConsoleModule("call", "call Class lists what
     public override bool OnExecute(List<string> args, string baseCommand)
     {
         var path = args[0].Split('.');
-        if (!classes.Value.TryGetValue(path[0], out var type)) return false;
+        SceneObject named = null;
+        if (!classes.Value.TryGetValue(path[0], out var type))
+        {
+            named = Scenes.Find(path[0]);
+            if (!named) return false;
+            type = typeof(SceneObject);
+        }
         if (path.Length == 1) Write(string.Join("   ", type.GetMembers(Offered | BindingFlags.DeclaredOnly)
             .Where(static member => member is not MethodBase { IsSpecialName: true }).Select(static member => member.Name).Distinct().Order()));
-        else if (Follow(type, path.AsSpan(1), args[1..]) is var answer && answer is IEnumerator routine) StartRoutine(routine);
+        else if (Follow(type, named, path.AsSpan(1), args[1..]) is var answer && answer is IEnumerator routine) StartRoutine(routine);
         else Write(Describe(answer));
         return true;
     }
 
     /// <summary>Goes "QuestManager.Instance.pCurrentQuest" step by step; the words are for the last one.</summary>
-    private static object Follow(Type type, ReadOnlySpan<string> path, List<string> words)
+    private static object Follow(Type type, object owner, ReadOnlySpan<string> path, List<string> words)
     {
-        object owner = null;
         for (var i = 0; i < path.Length; i++)
         {
             owner = Use(type, owner, path[i], i == path.Length - 1 ? words : []);
@@ -44,6 +49,7 @@ public sealed class CallConsole() : ConsoleModule("call", "call Class lists what
 
     private static object Use(Type type, object owner, string name, List<string> words)
     {
+        if (owner is SceneObject named && classes.Value.TryGetValue(name, out var part) && typeof(Component).IsAssignableFrom(part)) return named.Get(part);
         if (type.GetField(name, Offered) is { } field)
         {
             if (!field.IsStatic) owner ??= FindOwner(type);

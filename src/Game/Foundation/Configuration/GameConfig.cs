@@ -21,6 +21,15 @@ public sealed class GameConfig : DataAsset
 
     public static GameConfig pInstance => mInstance ? mInstance : mInstance = ResourceManager.LoadFromResources<GameConfig>(nameof(GameConfig));
 
+    /// <summary>The scene that stands for a tag: the name of the phones' edition, where it has one of its own.</summary>
+    public string GetSceneName(string inTag)
+    {
+        if (string.IsNullOrEmpty(inTag)) return Refuse("Tag is null or empty. Returning null");
+        if (_Scenes is not { Length: > 0 }) return Refuse("Scenes list is empty. Please populate the necessary data.");
+        if (Array.Find(_Scenes, scene => Utilities.Equals(scene._Tag, inTag)) is not { } found) return Refuse("Could not find tag : " + inTag);
+        return string.IsNullOrEmpty(found._Mobile) ? found._Default : found._Mobile;
+    }
+
     private static string Refuse(string reason)
     {
         ZVDebug.LogError(reason);

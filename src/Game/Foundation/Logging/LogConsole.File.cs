@@ -29,6 +29,16 @@ public sealed partial class LogConsole
         lock (writing) mFullPath = null;
     }
 
+    /// <summary>Forgets what was logged, also in the last run, and goes on in a new file. False when there is no log.</summary>
+    public bool ClearLog()
+    {
+        if (mFullPath is not { } path) return false;
+        CloseLogFile();
+        if (Files.Exists(path)) Files.Delete(path);
+        if (ProductConfig.pInstance.CreateDeviceLog) CreateLogFile();
+        return true;
+    }
+
     private void BeginFile()
     {
         var path = Place(_FileName);

@@ -11,6 +11,8 @@ public static class PoolManager
 
     public static SceneObject pPoolRoot => mPoolRoot ? mPoolRoot : mPoolRoot = new SceneObject("PoolRoot") { SurvivesSceneLoads = true };
 
+    public static bool IsPoolCreated(string inPoolName) => IsNamed(inPoolName) && mPooledObjects.ContainsKey(inPoolName);
+
     public static bool CreatePool(string inPoolName, int inPoolSize, SceneObject inTemplate)
     {
         if (!IsNamed(inPoolName) || mPooledObjects.ContainsKey(inPoolName)) return false;

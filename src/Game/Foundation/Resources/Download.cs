@@ -36,7 +36,8 @@ internal sealed class Download
 
     public string Text => transfer?.Text ?? "";
 
-    public byte[] Bytes => transfer?.Bytes ?? [];
+    /// <summary>Those of a shipped bundle are read from its file anew.</summary>
+    public byte[] Bytes => transfer?.Bytes ?? File.ReadAllBytes(Address);
 
     /// <summary>None when what came is no bundle.</summary>
     public Bundle Bundle

@@ -74,6 +74,16 @@ public static partial class ResourceManager
         WriteCache();
     }
 
+    /// <summary>Keeps a loaded bundle as a file on the device. False when it isn't loaded.</summary>
+    public static bool CacheBundle(string inURL)
+    {
+        var name = GetRootAsset(inURL).ToLowerInvariant();
+        if (GetResource(name) is not { } entry) return false;
+        FileUtilities.WriteToFile(name, entry.Bytes);
+        AddToCache(name, GetAssetBundleHash(name));
+        return true;
+    }
+
     public static void ClearCache()
     {
         Preferences.Delete(CacheKey);

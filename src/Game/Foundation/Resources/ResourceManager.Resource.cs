@@ -62,6 +62,8 @@ public static partial class ResourceManager
             mObject = IsBundle ? Download.OfBundle(address) : Download.Of(address, Limit);
         }
 
+        internal byte[] Bytes => mObject.Bytes;
+
         /// <summary>Adds one who waits; when the file is there already, he hears at once.</summary>
         internal void AddAsset(string url, ResourceEventHandler callback, object userData)
         {

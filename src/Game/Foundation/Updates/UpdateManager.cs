@@ -50,6 +50,13 @@ public sealed class UpdateManager : BaseBehaviour
         listeners.AddOnce(inListener);
     }
 
+    public static void RemoveUpdateListener(string inFileName, Action<string> inListener)
+    {
+        if (inListener is null) return;
+        if (mAssetUpdateListeners.TryGetValue(inFileName, out var listeners)) listeners.Remove(inListener);
+        else ZVDebug.LogWarning("Trying to remove listener for an asset that does not exist : " + inFileName);
+    }
+
     public static void Init() => ReachabilityVerifier.OnStatusChanged.AddOnce(OnInternetStatusChanged);
 
     public static bool CanUpdate() => UiPrefetchManager.CanPrefetch();
@@ -58,6 +65,9 @@ public sealed class UpdateManager : BaseBehaviour
     {
         if (mInstance) mInstance.StartCheck();
     }
+
+    /// <summary>Whether the check that is under way has found a newer version of a file.</summary>
+    public bool IsAssetUpdated(string inFileName) => mUpdatedAssetList.Bundles.Contains(inFileName);
 
     protected override void OnWake()
     {

@@ -17,8 +17,15 @@ public partial class Collectibles : BaseBehaviour
     /// <summary>The item stays in the scene until its own animation has ended.</summary>
     public bool _WaitForAnimToComplete;
 
+    /// <summary>Seconds of the glide to the starting position.</summary>
+    public float _WaitTime = 1;
+
     protected CollectibleData mCollectibleData;
     protected ScenarioLogic mScenarioLogic;
+
+    private bool mMoveToStartingPosition;
+    private Vector3 mStartingPosition;
+    private float mWaitTime;
 
     public virtual void Init(
         CollectibleData inData, Action<List<CollectibleRewards>, CollectibleType, Vector3, SceneObject> inCallback, ScenarioLogic inlogic)
@@ -30,6 +37,16 @@ public partial class Collectibles : BaseBehaviour
         Transform.LocalScale = flat;
         sinceShown = 0;
         Hide3DText();
+    }
+
+    /// <summary>Glides from a point to its place.</summary>
+    public void MoveToStartingPosition(Vector3 inStartPosition) =>
+        (mStartingPosition, mWaitTime, mMoveToStartingPosition) = (inStartPosition, 0, true);
+
+    public void ShowItemAtPosition(Vector3 inStartPosition)
+    {
+        Object.SetActive(true);
+        Transform.Position = inStartPosition;
     }
 
     /// <summary>The posts at the edges of the play area turn the item back.</summary>
@@ -59,7 +76,9 @@ public partial class Collectibles : BaseBehaviour
 
     protected override void OnPhysicsStep()
     {
-        if (mCollectibleData is not null) Float(mCollectibleData);
+        if (mCollectibleData is null) return;
+        Float(mCollectibleData);
+        if (mMoveToStartingPosition) Glide(mCollectibleData._StartingPosition);
     }
 
     protected override void OnOverlap(Collider own, Collider other)
@@ -81,6 +100,13 @@ public partial class Collectibles : BaseBehaviour
     private static void Turn(ref float direction, float offset, float reach)
     {
         if (reach != 0 && (offset >= reach || offset <= -reach)) direction *= -1;
+    }
+
+    private void Glide(Vector3 target)
+    {
+        mWaitTime += Clock.Delta;
+        mMoveToStartingPosition = mWaitTime < _WaitTime;
+        Transform.Position = mMoveToStartingPosition ? Vector3.Lerp(mStartingPosition, target, mWaitTime / _WaitTime) : target;
     }
 
     /// <summary>From an object of its own: the item is about to go out of play.</summary>

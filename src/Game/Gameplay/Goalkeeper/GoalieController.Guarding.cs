@@ -11,6 +11,9 @@ public sealed partial class GoalieController
     /// <summary>When he knows the stroke, his hands go nearly to the post.</summary>
     private const float ReadPostWidth = 0.2f;
 
+    /// <summary>Where <see cref="TestKick"/> sends the ball that isn't there.</summary>
+    [Optional] public Transform testPerdictLocation;
+
     private Vector3 _predictedSpot;
     private Vector3? _debugPredictedSpot;
     private bool _perdictionSkipped;
@@ -22,6 +25,15 @@ public sealed partial class GoalieController
     public void PlayerKicked()
     {
         StopIdling();
+        _ballMoved = true;
+    }
+
+    /// <summary>Lets him act as if a ball came to the test location.</summary>
+    public void TestKick()
+    {
+        if (!testPerdictLocation) return;
+        Log.Message("Test Kick");
+        _debugPredictedSpot = testPerdictLocation.Position;
         _ballMoved = true;
     }
 

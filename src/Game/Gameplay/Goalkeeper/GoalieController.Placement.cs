@@ -10,6 +10,9 @@ public sealed partial class GoalieController
     /// <summary>The layers of the goal's frame, which must not be in the way of a dive.</summary>
     public string[] goalCastMask = [];
 
+    /// <summary>How far to each side chance may place him.</summary>
+    public Vector2 goaliePosRange = new(-2.5f, 2.5f);
+
     public void SetGoaliePosition(Vector3 position, Quaternion rotation)
     {
         Transform.Rotation = rotation;
@@ -31,6 +34,10 @@ public sealed partial class GoalieController
         TurnToKicker(animator.Transform);
         DeInit("SetGoaliePosition");
     }
+
+    /// <summary>Anywhere on his line, and a metre beyond its end.</summary>
+    public void RandomizeGoaliePlacement() =>
+        Transform.LocalPosition = new Vector3(Chance.Range(goaliePosRange.X, goaliePosRange.Y + 1), 0, Transform.LocalPosition.Z);
 
     private Vector3 PlaceAfter(int strides) => Transform.Position + Transform.Forward * (strides * Stride);
 

@@ -79,9 +79,7 @@ public sealed partial class GesturePanel
         meshMaker.Show(1, 1);
         result = GetGestureResult();
         state = GesturePanelState.ANIMATING_RESULT;
-        word = Utilities.AddChild(Object, feedbackLabel.Object).Get<Label>();
-        word.Text = Localization.Get(result.percentComplete == 1 ? Done : TooLate);
-        word.Object.SetActive(true);
+        word = GuiManager.ShowFeedbackLabel(Object, feedbackLabel, Localization.Get(result.percentComplete == 1 ? Done : TooLate));
         word.Get<Tween>().Finished.AddForNext(_ =>
         {
             if (_broadcastEvent) OnGestureComplete.Raise(result);

@@ -50,6 +50,20 @@ public class Anim3D : BaseBehaviour
         return false;
     }
 
+    /// <summary>Plays a clip from its end to its start, and leaves it a reversed one.</summary>
+    public void PlayReverse(string name)
+    {
+        Init();
+        if (Find(name) is { } clip)
+        {
+            clip.Reverse();
+            Start(clip, triggerEvent: true);
+        }
+        else WarnOfMissing(name);
+    }
+
+    public void PlayAnimReverse() => PlayReverse(_DefaultAnim);
+
     public void PlayAnim() => Play(_DefaultAnim);
 
     public void PlayDefaultAnim() => Play(_DefaultAnim);
@@ -68,6 +82,13 @@ public class Anim3D : BaseBehaviour
     {
         Init();
         Find(name)?.Reset(toBeginning);
+    }
+
+    /// <summary>Takes the place where the object is now as the one that a clip's positions count from.</summary>
+    public void ReInitDefaultPosition(string name, bool usePositionAsOffset)
+    {
+        Init();
+        Find(name)?.ReInitDefaultPosition(usePositionAsOffset);
     }
 
     /// <summary>Called by a clip when it has stopped; a listener may have started the next one by the time this ends.</summary>

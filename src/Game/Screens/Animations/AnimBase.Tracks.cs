@@ -125,6 +125,13 @@ public partial class AnimBase
         if (Colors && mWidget) mWidget.Color = toBeginning ? _FromColor : _ToColor;
     }
 
+    public void ReInitDefaultPosition(bool usePositionAsOffset)
+    {
+        if (!Moves) return;
+        _UsePositionAsOffset = usePositionAsOffset;
+        mDefaultPosition = mTransform.LocalPosition;
+    }
+
     /// <summary>Finds once what the tracks change.</summary>
     protected virtual void Cache()
     {

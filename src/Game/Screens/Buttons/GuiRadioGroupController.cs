@@ -17,6 +17,11 @@ public static class GuiRadioGroupController
         else ZVDebug.LogWarning("Radio group name does not exist in controller.");
     }
 
+    public static void ResetAllRadioGroups()
+    {
+        foreach (var group in _radioGroups.Values) Reset(group);
+    }
+
     private static void Reset(List<GuiRadioButton> group)
     {
         foreach (var radio in group)

@@ -42,6 +42,23 @@ public sealed partial class GuiManager : Singleton<GuiManager>
         }
     }
 
+    /// <summary>Shows a copy of a label until its tween has ended.</summary>
+    public static Label ShowFeedbackLabel(SceneObject parent, Label label, string text)
+    {
+        var copy = Utilities.AddChild(parent, label.Object).Get<Label>();
+        copy.Text = text;
+        copy.Object.SetActive(true);
+        if (copy.Get<Tween>() is { } tween) tween.Finished.AddForNext(_ => copy.Object.Destroy());
+        return copy;
+    }
+
+    /// <summary>Lets buttons and switches react again after some real seconds.</summary>
+    public static IEnumerator UnblockClickAfterDelay(float delay)
+    {
+        yield return Wait.RealSeconds(delay);
+        Button.AreBlocked = CheckBox.AreBlocked = false;
+    }
+
     protected override void OnWake()
     {
         RegisterSingleton(this);

@@ -33,6 +33,16 @@ public partial class GuiPanel
         lastPanel = activePanels.Count > 0 ? activePanels[^1] : null;
     }
 
+    public static void DeactivateAllPanels()
+    {
+        foreach (var panel in activePanels) panel.isInteractive = false;
+    }
+
+    public static void ActivateAllPanles()
+    {
+        foreach (var panel in activePanels) panel.isInteractive = true;
+    }
+
     private void TakeExclusive()
     {
         mExclusiveHolds++;

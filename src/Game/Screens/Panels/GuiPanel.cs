@@ -123,6 +123,12 @@ public partial class GuiPanel : ZVUI
 
     public virtual void HideAndAnimate() => Hide(true);
 
+    /// <summary>Switches the touch areas below the panel on or off as the panel takes input or not.</summary>
+    public void UpdateColliders()
+    {
+        foreach (var collider in GetAllInChildren<Collider>(includeInactive: true)) collider.Enabled = _isInteractive;
+    }
+
     /// <summary>A panel on its way out has had its turn.</summary>
     public override bool ProcessBackButton() => currentState != State.AnimateOut && base.ProcessBackButton();
 

@@ -76,6 +76,13 @@ public partial class PopupPanel : GuiPanel
         Show(true);
     }
 
+    /// <summary>Title and message without any button: whoever shows it takes it away.</summary>
+    public void ShowPopupOnlyText(PopupData data) =>
+        ShowPanel(new PopupData { title = Translate(data.title), message = Translate(data.message) }, localize: false);
+
+    /// <summary>Changes the message of the popup on display.</summary>
+    public void SetPopupText(string text) => lblInfo.Text = TranslateSentence(text);
+
     /// <summary>Hides the popup without asking or telling anybody.</summary>
     public void HidePanel() => End(null);
 

@@ -29,6 +29,14 @@ public partial class ZVUI : BaseBehaviour
 
     public ZVWidget FindWidget(string name) => mChildWidgets.Find(widget => widget && widget.Name == name);
 
+    public ZVWidget FindWidgetByIndex(int idx) => mChildWidgets.Find(widget => widget && widget.GetIndex() == idx);
+
+    public virtual void RemoveChild(SceneObject obj, bool destroy)
+    {
+        mChildWidgets.RemoveAll(widget => !widget || widget.Object == obj);
+        if (destroy && obj) obj.Destroy();
+    }
+
     public virtual void SetVisibility(bool visible)
     {
         mVisible = _Visible = visible;
