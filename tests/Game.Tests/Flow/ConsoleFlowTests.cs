@@ -40,7 +40,7 @@ public sealed class ConsoleFlowTests : FlowTest
     {
         Start();
         Type("level max 3");
-        Assert.Equal([1, 2, 3], UserData.pInstance.CareerProgress.Select(static level => level.index));
+        Assert.Equal([0, 1, 2], UserData.pInstance.CareerProgress.Select(static level => level.index));
         Type("level max 999");
         Assert.Equal([20, 20, 20, 20], UserData.pInstance.CareerProgress.CountBy(static level => level.stageID).Select(static city => city.Value));
         Assert.All(UserData.pInstance.CareerProgress, static level => Assert.Equal([true, true, true], level.matchBalls));

@@ -124,10 +124,11 @@ public sealed partial class CareerStage
         var id = item._ID.ToString(CultureInfo.InvariantCulture);
         UserData.AddData(CareerMap.GiftRewardKey, string.IsNullOrEmpty(collected) ? id : $"{collected}-{id}");
         List<Prize> prizes = [.. CollectibleRewards.Read(gift._GiftBoxData)];
+        var news = prizes.FindAll(static prize => prize.IsNew);
         prizes.ForEach(static prize => prize.Grant());
         UserData.Save();
         mMapItems.Remove(item);
-        ((MapGift)item).Open(prizes);
+        ((MapGift)item).Open(news);
     }
 
     private void AddGate()

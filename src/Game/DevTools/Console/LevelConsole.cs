@@ -35,7 +35,7 @@ public sealed class LevelConsole() : ConsoleModule("level", "Help from LevelCons
             .GroupBy(StageManager.Instance.GetStageByIndex)
             .SelectMany(static city => city.Select((level, place) => new MatchInfo
             {
-                matchBalls = [true, true, true], highScore = 1000, stageID = city.Key, matchID = place, index = level + 1,
+                matchBalls = [true, true, true], highScore = 1000, stageID = city.Key, matchID = place, index = level,
             }))
             .ToList();
         UserData.pInstance.CareerProgress = progress;

@@ -3,6 +3,9 @@ namespace Ostrelle.Game;
 /// <summary>An article, or so much money, energy, time or points.</summary>
 public readonly record struct Prize(ItemListType Kind, int Amount, string Article = null)
 {
+    /// <summary>Whatever it is, the player doesn't have it yet. There is never enough money.</summary>
+    public bool IsNew => Kind != ItemListType.EQUIPMENT || !PlayerIOManager.UserData.IsItemOwned(Article);
+
     /// <summary>One for each kind, in the order in which they came: articles are counted.</summary>
     public static List<Prize> AddUp(IEnumerable<Prize> prizes) =>
         [.. prizes.GroupBy(static prize => prize.Kind).Select(static kind => new Prize(kind.Key, kind.Sum(static prize => prize.Amount)))];
