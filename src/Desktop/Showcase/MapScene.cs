@@ -72,6 +72,7 @@ internal static class MapScene
             states.ChangeState(States.CareerMap);
             StageManager.CurrentStageMatchInfo = [.. PlayerIOManager.UserData.pCareerProgress];
             StageManager.currentStage = (Stage)StageManager.Instance.GetStageByIndex(Math.Max(CareerMap.NextLevel - 1, 0));
+            if (Words.Contains("won") && CareerMap.NextLevel == StageManager.GetMatchesTillStage(StageManager.currentStage)) CityVictory.Note();
             CareerMap.pMovePlayer = CareerMapPanel.pAwardedCoins = CareerMapPanel.pAwardedCash = CareerMapPanel.pAwardedClothes = Words.Contains("won");
             FigureScene.Open("map.gpak").Get<SceneObject>("CareerMap")!.Clone().Get<CareerMap>()!.Init(ShowHud);
         }

@@ -532,6 +532,19 @@ public sealed class CareerMapFlowTests : FlowTest
     }
 
     [Theory]
+    [InlineData(false, "+5\nNew kit!")]
+    [InlineData(true, "+5")]
+    public void A_gift_tells_of_clothes_that_are_new(bool hasThem, string told)
+    {
+        GoToMap(LevelsOfACity);
+        if (hasThem)
+            foreach (var piece in new[] { "Shirt", "Shorts", "Socks", "Shoes" }) User.AddToOwnedItems($"Ember_{piece}_01", 1, inSave: false);
+        var gift = Scenes.FindAll<MapGift>().Single(static item => item._ID == LevelsOfACity - 1);
+        gift.OnPressed();
+        Assert.Equal(told, gift._Amount.Text);
+    }
+
+    [Theory]
     [InlineData(19, 3, 500, false, false)]
     [InlineData(20, 1, 49, false, true)]
     [InlineData(20, 1, 50, true, true)]
@@ -557,13 +570,25 @@ public sealed class CareerMapFlowTests : FlowTest
         Assert.Equal(opens && isForSale ? 0 : gold, User.HardCurrency);
     }
 
+    /// <summary>It was lost for good by the ×, by a look into the locker room and with the end of the program.</summary>
+    /// <param name="way">Where the player goes from the result; nowhere if he closes the game.</param>
     [Theory]
-    [InlineData(20, "The Old Hall")]
-    [InlineData(80, "every arena")]
-    public void The_end_of_a_city_is_celebrated_once_and_leads_on(int levels, string next)
+    [InlineData(20, 1, "The Old Hall", States.CareerMap)]
+    [InlineData(20, 1, "The Old Hall", "")]
+    [InlineData(80, 1, "every arena", States.LockerRoom)]
+    [InlineData(80, 3, "240", States.MainMenu)]
+    public void The_end_of_a_city_is_celebrated_once_and_leads_on(int levels, int ballsEach, string next, string way)
     {
         GoToMap();
-        ComeBackFromWinning(levels);
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        Win(levels, ballsEach);
+        CityVictory.Note();
+        UserData.Save();
+        Step(2);
+        if (way.Length == 0) GoToMap(levels, ballsEach);
+        else GraskFSM.pInstance.ChangeState(way);
+        StepSeconds(1);
+        if (GraskFSM.pInstance.current.name != States.CareerMap) GraskFSM.pInstance.ChangeState(States.CareerMap);
         PlayUntil(() => Screen<CityWonPanel>(), 10);
         Assert.Contains(next, Screen<CityWonPanel>()._Text.Text, StringComparison.Ordinal);
         Screen<CityWonPanel>().ExecuteBackButton();
@@ -574,7 +599,29 @@ public sealed class CareerMapFlowTests : FlowTest
         Assert.False(Screen<CityWonPanel>());
         Assert.True(MapClickableItem.pAllowClick);
         Assert.Equal(levels == LevelsOfACity, (bool)Screen<UnlockGatePanel>());
+        Assert.Null(Array.Find(StageManager.CurrentStageMatchInfo, level => level.index == levels - 1 && CareerStage.CanShowBagItem(level.index)));
+
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        GraskFSM.pInstance.ChangeState(States.CareerMap);
+        StepSeconds(4);
+        Assert.False(Screen<CityWonPanel>());
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+    }
+
+    /// <summary>Enter used to open the last level.</summary>
+    [Fact]
+    public void After_the_career_the_map_stands_where_a_ball_is_missing_and_celebrates_no_old_victory()
+    {
+        GoToMap(80, ballsEach: 3);
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        User.pCareerProgress[13].matchBalls[2] = false;
+        GraskFSM.pInstance.ChangeState(States.CareerMap);
+        StepSeconds(4);
+        Assert.False(Screen<CityWonPanel>());
+        Assert.True(CareerMap.MapSlots[13].pCurrentLevelStanding);
+        CareerMap.pInstance.PressNextLevel();
+        PlayUntil(() => Screen<PreLevelPanel>(), 5);
+        Assert.Equal(13, StageManager.currentMatch);
     }
 
     /// <summary>The player is led to the button; one press teaches it and puts the powerup in play, at no cost.</summary>

@@ -125,13 +125,25 @@ public sealed class RoundTests : MatchTest
         Assert.Equal([true, true, true], level.matchBalls);
         Assert.Equal((best, score), (level.highScore, UserData.pInstance.Score));
 
-        static void Win(params ReadOnlySpan<int> zones)
-        {
-            Play(Shoot(goals: 1));
-            StageManager.GetMatch()._QuestData.SetXMLQuestData(new() { _BallRange = [1, 50, 100] });
-            Kick(zones);
-            OfflineServerCalculations.MatchFinish(Match.matchScoreRecord);
-        }
+    }
+
+    /// <summary>The only level of its city is its last one.</summary>
+    [Fact]
+    public void Only_the_first_win_of_a_citys_last_level_is_to_be_celebrated()
+    {
+        Win(1);
+        Assert.True(CityVictory.IsWaiting);
+        CityVictory.Forget();
+        Win(2);
+        Assert.False(CityVictory.IsWaiting);
+    }
+
+    private static void Win(params ReadOnlySpan<int> zones)
+    {
+        Play(Shoot(goals: 1));
+        StageManager.GetMatch()._QuestData.SetXMLQuestData(new() { _BallRange = [1, 50, 100] });
+        Kick(zones);
+        OfflineServerCalculations.MatchFinish(Match.matchScoreRecord);
     }
 
     [Fact]

@@ -106,6 +106,8 @@ public sealed partial class PostMatchPanel : GuiPanel
         var isLast = Level >= QuestManager.Instance.GetTotalQuestMatches() - 1;
         nextMatchButton.Object.SetActive(!isLast && CareerMap.IsLevelUnlocked(Level + 1));
         celebrationButton.Object.SetActive(isLast && StageManager.oldMatchBalls is not [true, ..]);
+        // Nothing leads past what the map has to celebrate.
+        replayButton.Object.SetActive(!CityVictory.IsWaiting);
     }
 
     /// <summary>The level's board is asked once the service has the new score.</summary>

@@ -122,11 +122,13 @@ public sealed partial class CareerMap
         if (MapSlots.Count == 0) return;
         MapClickableItem.pAllowClick = true;
         foreach (var tile in MapSlots) tile.UpdateUI();
+        if (CityVictory.IsWaiting) pMovePlayer = true;
+        else CityVictory.Forget();
         if (!pMovePlayer)
         {
             if (StageManager.currentMatch == 0) StageManager.currentMatch = Math.Min(MapSlots.Count(static tile => !tile.pLocked), LevelCount - 1);
-            MapSlots[Math.Min(NextLevel, MapSlots.Count - 1)].SetCurrentLevelStanding(false);
-            CenterOnMap(NextLevel);
+            MapSlots[LevelToPlay].SetCurrentLevelStanding(false);
+            CenterOnMap(LevelToPlay);
         }
         LightMapUtilities.RestoreAll(Object);
         StopAllRoutines();

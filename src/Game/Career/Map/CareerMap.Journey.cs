@@ -36,12 +36,12 @@ public sealed partial class CareerMap
     public BallMoveAnimator pBallMoveAnim =>
         mBallMoveAnim ? mBallMoveAnim : mBallMoveAnim = _BallMoveAnimPrefab.Clone(Object).Get<BallMoveAnimator>();
 
-    /// <summary>Does what a tap on it does, also where the map shows another city. At the career's end this is the last one.</summary>
+    /// <summary>Does what a tap on it does, also where the map shows another city.</summary>
     public void PressNextLevel()
     {
         if (!mLoaded || mJourney is not null) return;
         mPrelevelPopUpDelay = 0;
-        MapSlots[Math.Min(NextLevel, MapSlots.Count - 1)].OnPressed();
+        MapSlots[LevelToPlay].OnPressed();
     }
 
     private void FollowJourney()
@@ -64,19 +64,23 @@ public sealed partial class CareerMap
             UIPlayerAvatar.SetSlot(from, show: false);
         }
         yield return FirstLook;
+        while (IsArriving) yield return 0;
 
         ThrowRewards(from.Transform);
         yield return RewardLook;
 
-        if (isLast || GetStageByIndex(level) != GetStageByIndex(level + 1))
+        if (CityVictory.IsWaiting)
         {
             var isOver = false;
             CityWonPanel.Celebrate(CityOf(level), isLast ? null : CityOf(level + 1), () => isOver = true);
             while (!isOver) yield return 0;
+            CityVictory.Forget();
         }
         if (isLast)
         {
-            EndCareer(from);
+            OpenBag();
+            while (UIBagController.pIsBagShowing) yield return 0;
+            EndCareer();
             yield break;
         }
         var to = MapSlots[level + 1];
@@ -116,19 +120,20 @@ public sealed partial class CareerMap
 
     private static Stage CityOf(int level) => (Stage)StageManager.Instance.GetStageByIndex(level);
 
-    /// <summary>There is no further level to lead to.</summary>
-    private static void EndCareer(MapSlot last)
+    /// <summary>There is no further level to lead to, but there may be balls to fetch.</summary>
+    private void EndCareer()
     {
         pMovePlayer = CareerMapPanel.pStageCompleted = false;
-        last.SetCurrentLevelStanding(true);
+        MapSlots[LevelToPlay].SetCurrentLevelStanding(true);
+        CenterOnMap(LevelToPlay);
     }
 
     /// <summary>The bag of the level just completed, and those that the player can fetch by himself from now on.</summary>
     private bool OpenBag()
     {
-        if (pStageIndex < 0 || pStageIndex >= mCareerStages.Count) return false;
-        mCareerStages[pStageIndex].SetCurrentStandingLevelForBag();
-        return mCareerStages[pStageIndex].CheckForBagReward();
+        var city = mCareerStages[GetStageByIndex(NextLevel - 1)];
+        city.SetCurrentStandingLevelForBag();
+        return city.CheckForBagReward();
     }
 
     private void Arrive(MapSlot tile)

@@ -29,6 +29,17 @@ public sealed partial class CareerMap : BaseBehaviour
     /// <summary>Those before it are completed, those behind it locked.</summary>
     public static int NextLevel => StageManager.CurrentStageMatchInfo?.Length ?? 0;
 
+    /// <summary>The next level, and once all are won the first that still has a ball to give.</summary>
+    private static int LevelToPlay
+    {
+        get
+        {
+            if (NextLevel < MapSlots.Count) return NextLevel;
+            var missing = MapSlots.FindIndex(static tile => !tile.HasAllBalls);
+            return missing >= 0 ? missing : MapSlots.Count - 1;
+        }
+    }
+
     public static int LevelCount => QuestManager.Instance ? QuestManager.Instance.GetTotalQuestMatches() : 0;
 
     /// <summary>The city where the player is.</summary>

@@ -39,8 +39,10 @@ public sealed class CityWonPanel : GuiPanel
     private void Fill(Stage city, Stage? next)
     {
         _City.SpriteName = city.ToString();
-        _Title.Text = string.Format(Localization.Get("city_won"), NameOf(city));
-        _Text.Text = next is { } place ? string.Format(Localization.Get("city_won_next"), NameOf(place)) : Localization.Get("career_won");
+        _Title.Text = next is null ? Localization.Get("career_won_title") : string.Format(Localization.Get("city_won"), NameOf(city));
+        _Text.Text = next is { } place ? string.Format(Localization.Get("city_won_next"), NameOf(place))
+            : StageManager.Instance.HasAllBalls ? string.Format(Localization.Get("career_perfect"), StageManager.Instance.GetBallsEarned())
+            : Localization.Get("career_won");
     }
 
     private static string NameOf(Stage city) => Localization.Get(StageManager.Instance.Database.GetDisaplayName(city));

@@ -50,10 +50,9 @@ public sealed class MapSlot : MapClickableItem
     /// <summary>What the player has reached in the level.</summary>
     public MatchInfo Info => StageManager.GetMatchInfo(m_index);
 
-    private int EarnedBalls => Info.matchBalls?.Take(Balls).Count(static ball => ball) ?? 0;
+    internal bool HasAllBalls => EarnedBalls == Balls;
 
-    /// <summary>The end of the career: whoever stands here has done all.</summary>
-    private bool IsEndOfCareer => m_index == CareerMap.LevelCount - 1 && CareerMap.NextLevel == CareerMap.LevelCount;
+    private int EarnedBalls => Info.matchBalls?.Take(Balls).Count(static ball => ball) ?? 0;
 
     /// <param name="nextNode">Where the next tile of the city stands, if there is one.</param>
     public void Init(int levelNumber, Transform nextNode, bool isBagAvailable)
@@ -74,7 +73,7 @@ public sealed class MapSlot : MapClickableItem
         var map = CareerMap.pInstance;
         Paint(Object, isLocked ? map._ActiveMaterial : map._InactiveMaterial, isLocked ? map._InactiveMaterial : map._ActiveMaterial);
         if (!isLocked && mCurrentLevelStanding) Paint(_ConnectorGroup, map._ActiveMaterial, map._InactiveMaterial);
-        ShowStars(isLocked || (mCurrentLevelStanding && !IsEndOfCareer) ? 0 : EarnedBalls);
+        ShowStars(isLocked || (mCurrentLevelStanding && CareerMap.IsLevelUnlocked(m_index)) ? 0 : EarnedBalls);
         _Base.Material.Set("_Color", mCurrentLevelStanding ? _ActiveColor : m_index <= CareerMap.NextLevel ? _UnlockedColor : _LockedColor);
     }
 

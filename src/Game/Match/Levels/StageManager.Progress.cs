@@ -29,6 +29,9 @@ public sealed partial class StageManager
 
     public int GetBallsEarned() => CountBalls(0, Progress.Count);
 
+    /// <summary>There is nothing left to earn in the whole career.</summary>
+    public bool HasAllBalls => GetBallsEarned() == QuestManager.Instance.GetTotalQuestMatches() * BallsOfALevel;
+
     public int GetBallsEarnedInStage(Stage inStage) =>
         inStage == Stage.Street ? CountBalls(0, GetMatchesTillStage(Stage.Street)) : GetEarnedBallsForStage(inStage);
 

@@ -25,6 +25,7 @@ public static partial class OfflineServerCalculations
     {
         var profile = PlayerIOManager.UserData;
         var progress = profile.pCareerProgress;
+        var (isNew, hadAllBalls) = (record.matchID >= progress.Count, StageManager.Instance.HasAllBalls);
         while (progress.Count <= record.matchID) progress.Add(new MatchInfo());
         var level = progress[record.matchID] ??= new MatchInfo();
         (level.matchID, level.stageID, level.index) = (record.matchID, (int)record.stage, StageManager.currentMatch);
@@ -36,6 +37,7 @@ public static partial class OfflineServerCalculations
             profile.AddScore((int)(score - level.highScore));
             level.highScore = score;
         }
+        if ((isNew && record.matchID == StageManager.GetMatchesTillStage(record.stage) - 1) || (!hadAllBalls && StageManager.Instance.HasAllBalls)) CityVictory.Note();
         TellBoards(level);
         EnterEvent();
         UserData.Save();
