@@ -3,10 +3,10 @@ using System.Collections;
 namespace Ostrelle.Desktop;
 
 /// <summary>
-/// How a week in the league ends: "league-up" with a promotion, "league-stay" without, "league-late" after a longer break, "league-climb" on the ladder. Then
-/// "league-ladder" with all leagues, "league-rise" after a match, and the prize of the week's event, "league-prize". The boards
-/// themselves are "league-table", "league-begin" early in the week, "league-friends", "league-alone" without any, "league-world",
-/// "league-career" for the event and "league-winners" for its last week.
+/// How a week in the league ends: "league-up" with a promotion, "league-stay" without, "league-late" after a longer break,
+/// "league-climb" on the ladder. Then "league-ladder" with all leagues, "league-rise" after a match, and the prize of the week's event,
+/// "league-prize". The boards themselves are "league-table", "league-begin" early in the week, "league-friends", "league-alone" without
+/// any, "league-world", "league-career" for the event and "league-winners" for its last week.
 /// </summary>
 internal sealed class LeagueScene : ScreenShow
 {

@@ -46,8 +46,8 @@ public sealed partial class UserData
         return instance;
     }
 
-    /// <summary>Before this run, if it was loaded from the device.</summary>
-    internal DateTime LastPlayed => ServerTime.Parse(lastPlayed ?? LastCheckinTime);
+    /// <summary>Before this run, as long as the login hasn't come to its end: until then nothing is played.</summary>
+    internal DateTime LastPlayed => ServerTime.Parse(pLoggedIn ? LastCheckinTime : lastPlayed ?? LastCheckinTime);
 
     /// <summary>The live profile as text, or none.</summary>
     public static string LoadLocalJson() => instance is null ? null : Json.Write(instance);

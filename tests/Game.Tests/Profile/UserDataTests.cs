@@ -39,6 +39,18 @@ public class UserDataTests : GameTest
         Assert.True(UserData.pIsTakingPicture);
     }
 
+    /// <summary>Who was asked which of two profiles is his read "Played 21 min ago" beside the one that he had just played.</summary>
+    [Fact]
+    public void Until_the_login_a_player_has_played_last_before_this_run()
+    {
+        UserData.Load().LastCheckinTime = "12/26/2026 8:00:00 PM";
+        UserData.SaveLocal();
+        var user = UserData.Load();
+        Assert.Equal(new(2026, 12, 26, 20, 0, 0), user.LastPlayed);
+        UserData.pLoggedIn = true;
+        Assert.InRange(ServerTime.pCurrentTime - user.LastPlayed, TimeSpan.FromSeconds(-1), TimeSpan.FromMinutes(5));
+    }
+
     /// <summary>The text is stored and sent: other versions rely on its keys.</summary>
     [Fact]
     public void The_stored_record_has_these_keys_in_this_order()
