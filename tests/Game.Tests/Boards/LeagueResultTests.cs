@@ -20,6 +20,19 @@ public sealed class LeagueResultTests : ShippedScreenTest
         static Bounds BoundsOf(Widget widget) => ((WidgetTransform)widget.Transform).WorldBounds;
     }
 
+    /// <summary>Whoever had won the highest league saw his footballer despair.</summary>
+    [Theory]
+    [InlineData(1, 1, PositionMode.Home, "league_week_over")]
+    [InlineData(1, 4, PositionMode.FailChallenge, "league_week_over")]
+    [InlineData(5, 1, PositionMode.PostChallenge, "league_top")]
+    [InlineData(5, 4, PositionMode.FailChallenge, "league_week_over")]
+    public void None_of_a_leagues_first_three_despairs(int league, int rank, PositionMode mood, string title)
+    {
+        UiLeagueResultsPopup.ShowLeagueResults(new ServerAwards { rewardsType = "None", Zone = Leagues.Names[league - 1], rank = rank });
+        var result = WaitFor<UiLeagueResultsPopup>();
+        Assert.Equal((mood, Localization.Get(title)), (result._NoPromotion._Player._Mode, result._Title.Text));
+    }
+
     /// <summary>The best of all were told how much they lacked for the next league, and what they would win there.</summary>
     [Fact]
     public void Nothing_leads_out_of_the_highest_league() => Assert.Null(Leagues.GetWinningsToAdvance(Leagues.Names[^1]));

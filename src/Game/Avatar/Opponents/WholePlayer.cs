@@ -9,6 +9,9 @@ public sealed class WholePlayer : BaseBehaviour
     /// <summary>What he does there.</summary>
     public PositionMode _Mode = PositionMode.PostChallenge;
 
+    /// <summary>Against his usual one. Raised arms need room below a title.</summary>
+    public float _Size = 1;
+
     /// <summary>One page may come while another one goes.</summary>
     private readonly string name = Guid.NewGuid().ToString();
 
@@ -26,6 +29,7 @@ public sealed class WholePlayer : BaseBehaviour
     {
         figure.Object.SetParent(Object, keepWorldPose: false);
         (figure.Transform.LocalPosition, figure.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        figure.Transform.LocalScale = new Vector3(_Size);
         // Others may kneel or squat: he stands, for cards hide him from the waist on.
         figure.Number = 0;
         figure.SetPositionMode(_Mode);

@@ -15,7 +15,7 @@ public abstract class LeagueBoard : BoardPanel
     protected static string Zone => UserData.pInstance.Zone;
 
     /// <summary>So many go up.</summary>
-    protected static int Places => GameDataConfig.GetInt("LBPromotionZoneCount", 3);
+    internal static int Places => GameDataConfig.GetInt("LBPromotionZoneCount", 3);
 
     protected override void Fill(List<LBEntry> entries)
     {

@@ -14,6 +14,9 @@ public sealed class UiLeaguePromotion : BaseBehaviour
     /// <summary>The table with which the week ended.</summary>
     [Optional] public LastLeagueWeek _Table;
 
+    /// <summary>Where his mood depends on his place.</summary>
+    [Optional] public WholePlayer _Player;
+
     /// <summary>Out of his league, in the week that begins.</summary>
     [Optional] public WayUp _WayUp;
 

@@ -10,6 +10,9 @@ public sealed class UiLeagueResultsPopup : GuiSingleton<UiLeagueResultsPopup>
     public UiLeaguePromotion _Promotion;
     public UiLeaguePromotion _NoPromotion;
 
+    /// <summary>Over who stays in his league.</summary>
+    public Label _Title;
+
     /// <summary>Takes in who has no table beside him.</summary>
     public SceneObject _Alone;
     public Button _CollectBtn;
@@ -57,12 +60,23 @@ public sealed class UiLeagueResultsPopup : GuiSingleton<UiLeagueResultsPopup>
         var isPromotion = IsPromotion(reward);
         // The award names the league in which he is from now on. He may see it again, when he is there already.
         var league = Math.Max(1, Leagues.GetNumber(reward.Zone) - (isPromotion ? 1 : 0));
+        if (!isPromotion && reward.rank <= LeagueBoard.Places) Cheer(isHighest: league == Leagues.Names.Length);
         _Promotion.Object.SetActive(isPromotion);
         _NoPromotion.Object.SetActive(!isPromotion);
         (isPromotion ? _Promotion : _NoPromotion).UpdateInfo(reward, league);
         _NoPromotion._Table.OnHide.Add(() => _NoPromotion.Object.SetParent(_Alone, keepWorldPose: false));
         _BackButton = isPromotion ? _CollectBtn : _ContinueBtn;
         if (isPromotion) AudioController.PlaySFX(Sounds.Win);
+    }
+
+    /// <summary>One of the first has no reason to despair, and nobody has done better than those of the highest league.</summary>
+    private void Cheer(bool isHighest)
+    {
+        _NoPromotion._Player._Mode = isHighest ? PositionMode.PostChallenge : PositionMode.Home;
+        if (!isHighest) return;
+        _NoPromotion._Player._Size = 0.92f;
+        _Title.Text = Localization.Get("league_top");
+        AudioController.PlaySFX(Sounds.Win);
     }
 
     private IEnumerator ClimbAfterBag()
