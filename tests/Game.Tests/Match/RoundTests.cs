@@ -124,7 +124,19 @@ public sealed class RoundTests : MatchTest
         Win(1);
         Assert.Equal([true, true, true], level.matchBalls);
         Assert.Equal((best, score), (level.highScore, UserData.pInstance.Score));
+    }
 
+    /// <summary>"New record!" also stood there when it was only equalled.</summary>
+    [Fact]
+    public void A_record_is_better_than_the_best_score_before_the_level()
+    {
+        foreach (var (zones, isRecord) in ((int[], bool)[])[([2], true), ([2], false), ([1], false), ([3, 3], true)])
+        {
+            Play(Shoot(goals: 1));
+            LevelRewards.Begin();
+            Win(zones);
+            Assert.Equal(isRecord, LevelRewards.IsRecord(Match.matchScoreRecord.Score));
+        }
     }
 
     /// <summary>The only level of its city is its last one.</summary>

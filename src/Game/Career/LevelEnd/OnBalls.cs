@@ -11,4 +11,10 @@ public sealed class OnBalls
     public Color _OffBkgColor;
     [Optional] public SpriteWidget _BkgSprite;
     [Optional] public SceneObject _Effects;
+
+    /// <summary>What isn't earned never looks so, however full it is.</summary>
+    private static readonly Color dull = Color.Parse("#6E6E78");
+
+    /// <param name="share">1 for a ball that is earned.</param>
+    public void Fill(float share) => (_Sprite.FillAmount, _Sprite.Color) = (share, share >= 1 ? Color.White : dull);
 }

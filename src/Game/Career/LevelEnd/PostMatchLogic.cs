@@ -25,6 +25,9 @@ public sealed class PostMatchLogic : StateBase
     /// <summary>What the player has reached in the level so far.</summary>
     public static MatchInfo Info => StageManager.GetMatchInfo(StageManager.currentMatch);
 
+    /// <summary>The level just won has opened the next one.</summary>
+    internal static bool LeadsOn => StageManager.currentMatch < CareerMap.LevelCount - 1 && CareerMap.IsLevelUnlocked(StageManager.currentMatch + 1);
+
     /// <summary>A second press comes too late: the first one has led away.</summary>
     private bool IsHere => fsm.current.name == States.PostMatch;
 
@@ -58,12 +61,12 @@ public sealed class PostMatchLogic : StateBase
         if (StageManager.currentMatch < ReportedLevels) ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._EndLevelClose, StageManager.currentMatch + 1);
     }
 
-    /// <summary>The map shows the way to the next level, and asks whether to play it.</summary>
+    /// <summary>The map shows the way to the next level, if there is a new one, and asks whether to play it.</summary>
     public void NextMatch(bool countAnimOver)
     {
         if (!IsHere) return;
         if (Array.Exists(Info.matchBalls, static ball => ball)) ShuffleShots();
-        (CareerMapPanel.pShowPreLevelUI, CareerMap.pMovePlayer, CareerMapPanel.pMovePlayer) = (true, true, true);
+        if (LeadsOn) (CareerMapPanel.pShowPreLevelUI, CareerMap.pMovePlayer, CareerMapPanel.pMovePlayer) = (true, true, true);
         LeaveTo(States.CareerMap);
     }
 

@@ -39,7 +39,7 @@ public sealed partial class PostMatchPanel
         foreach (var ball in _OnBalls)
         {
             ball._Sprite.SpriteName = ball._OnSpriteName;
-            ball._Sprite.FillAmount = 0;
+            ball.Fill(0);
             ball._BkgSprite.SpriteName = ball._OffSpriteName;
             ball._BkgSprite.Color = ball._OffBkgColor;
             ball._Effects.SetActive(false);
@@ -76,7 +76,7 @@ public sealed partial class PostMatchPanel
         shownCount = count;
         for (var i = 0; i < fill.Balls && i < _OnBalls.Count; i++)
         {
-            _OnBalls[i]._Sprite.FillAmount = fill.At(count, i);
+            _OnBalls[i].Fill(fill.At(count, i));
             if (i == fullBalls && _OnBalls[i]._Sprite.FillAmount >= 1) CompleteNextBall();
         }
     }
@@ -101,7 +101,7 @@ public sealed partial class PostMatchPanel
         FillBalls(Score);
         DropRewards();
         TutorialManager.HandleOnPostMatchSuccess(StageManager.CurrentMatchType);
-        if (StageManager.Instance.GetMatchHighScore(Level) != Score) return;
+        if (!LevelRewards.IsRecord(Score)) return;
         highScoreLabel.Alpha = 1;
         GuiManager.PlayTweenArray(highScoreLabel.Object.GetAll<Tween>());
     }

@@ -27,6 +27,9 @@ public sealed partial class PostMatchPanel : GuiPanel
     public Button replayButton;
     public Button celebrationButton;
 
+    /// <summary>Where the button for the next match leads.</summary>
+    public Label _NextText;
+
     /// <summary>All that there is to see.</summary>
     public Panel panel;
 
@@ -100,13 +103,17 @@ public sealed partial class PostMatchPanel : GuiPanel
         UserData.Save();
     }
 
-    /// <summary>The last level has no next one: it ends in a celebration, the first time.</summary>
+    /// <summary>
+    /// The last level has no next one: it ends in a celebration, the first time. Who has won an older level goes on to the map.
+    /// As long as that has something to celebrate, nothing leads past it.
+    /// </summary>
     private void ShowButtons()
     {
         var isLast = Level >= QuestManager.Instance.GetTotalQuestMatches() - 1;
-        nextMatchButton.Object.SetActive(!isLast && CareerMap.IsLevelUnlocked(Level + 1));
-        celebrationButton.Object.SetActive(isLast && StageManager.oldMatchBalls is not [true, ..]);
-        // Nothing leads past what the map has to celebrate.
+        var isCelebration = isLast && StageManager.oldMatchBalls is not [true, ..];
+        celebrationButton.Object.SetActive(isCelebration);
+        nextMatchButton.Object.SetActive(!isCelebration);
+        _NextText.Text = Localization.Get(PostMatchLogic.LeadsOn ? "next_level" : "continue");
         replayButton.Object.SetActive(!CityVictory.IsWaiting);
     }
 

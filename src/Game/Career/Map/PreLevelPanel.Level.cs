@@ -49,8 +49,9 @@ public sealed partial class PreLevelPanel
             ball._BkgSprite.Color = isEarned ? ball._OnBkgColor : ball._OffBkgColor;
             ball._Effects.SetActive(isEarned);
             if (!isEarned) ball._BkgSprite.SpriteName = ball._OffSpriteName;
-            if (isEarned) ball._Sprite.FillAmount = 1;
-            else if (i < mBallRange.Count && (i == 0 || _OnBalls[i - 1]._Sprite.FillAmount >= AlmostFull)) ball._Sprite.FillAmount = ShareOf(record?.highScore ?? 0, before, mBallRange[i]);
+            if (isEarned) ball.Fill(1);
+            else if (i < mBallRange.Count && (i == 0 || _OnBalls[i - 1]._Sprite.FillAmount >= AlmostFull))
+                ball.Fill(Math.Min(ShareOf(record?.highScore ?? 0, before, mBallRange[i]), AlmostFull));
             before = i < mBallRange.Count ? mBallRange[i] : before;
         }
         if (record?.matchBalls?.Contains(true) == true) ShuffleShots();

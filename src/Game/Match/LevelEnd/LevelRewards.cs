@@ -8,6 +8,9 @@ public static class LevelRewards
 {
     private static List<Prize> given = [];
 
+    /// <summary>The best score before the level began; none before its first win.</summary>
+    private static long? oldScore;
+
     /// <summary>A row for each kind.</summary>
     public static List<Prize> Rows => Prize.AddUp(given);
 
@@ -18,8 +21,11 @@ public static class LevelRewards
     public static void Begin()
     {
         StageManager.UpdateOldMatchBalls();
+        oldScore = StageManager.currentMatch < PlayerIOManager.UserData.pCareerProgress.Count ? StageManager.Instance.GetMatchHighScore(StageManager.currentMatch) : null;
         given = [];
     }
+
+    public static bool IsRecord(int score) => oldScore is null || score > oldScore;
 
     /// <summary>Gives what has been earned since the last call.</summary>
     public static void Give()
