@@ -56,7 +56,7 @@ public sealed class MenuBarTests : FlowTest
         Assert.Equal((before, false), (cash.Text, news.Object.Parent.ActiveSelf));
         Scenes.FindFirst<UiRewardsBagScreen>().Hide(false);
         PlayUntil(static () => !UIBagController.pIsBagShowing, 5);
-        Assert.Equal((Utilities.GetNumInUSFormat(UserData.pInstance.SoftCurrency), "1", true), (cash.Text, news.Text, news.Object.Parent.ActiveSelf));
+        Assert.Equal((Localization.Number(UserData.pInstance.SoftCurrency), "1", true), (cash.Text, news.Text, news.Object.Parent.ActiveSelf));
         Assert.NotEqual(before, cash.Text);
     }
 

@@ -31,8 +31,8 @@ public sealed partial class UiTopBar : GuiSingleton<UiTopBar>
     public void OnUserDataUpdated(UserData profile)
     {
         if (profile is null || UIBagController.pQueueOfBagsLength > 0) return;
-        _Gold.Text = Utilities.GetNumInUSFormat(profile.HardCurrency);
-        _Cash.Text = Utilities.GetNumInUSFormat(profile.SoftCurrency);
+        _Gold.Text = Write(profile.HardCurrency);
+        _Cash.Text = Write(profile.SoftCurrency);
         if (mEnergyManager && profile.energyData is { } energy) _Energy.Text = $"{energy.energyCount}/{mEnergyManager.MaxEnergy}";
     }
 
@@ -93,6 +93,9 @@ public sealed partial class UiTopBar : GuiSingleton<UiTopBar>
         _Settings.Object.SetActive(!UiShop.IsOpen && GraskFSM.pInstance.current.name != States.CareerMap);
         if (mEnergyManager) HandleUnlimitedEnergyStatusUpdated(mEnergyManager.pIsUnlimitedEnergyOn);
     }
+
+    /// <summary>Exact as long as there is room, so that also a small prize changes the sum.</summary>
+    private static string Write(int amount) => amount < 1_000_000 ? Localization.Number(amount) : Utilities.GetNumInUSFormat(amount);
 
     /// <summary>The energy tells its time in every frame, and a text costs memory.</summary>
     private bool IsNew(bool isUnlimited, double seconds)

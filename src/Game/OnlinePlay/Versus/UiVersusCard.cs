@@ -123,7 +123,7 @@ public sealed partial class UiVersusCard : Component
         (_MedalsWon.Text, _MedalsWon.Color) = ((now - before).ToString("+0;-0", CultureInfo.CurrentCulture), color);
         _MedalsWonEffects.Object.SetActive(true);
         _MedalsWonEffects.Play("Show");
-        _LevelCount.StartCountAnimation(new CountLabelAnimator.CountLabelData(now, before), time);
+        _LevelCount.StartCountAnimation(new CountLabelAnimator.CountLabelData(now, before, "N0"), time);
     }
 
     public void OnClickShowProfile()
@@ -188,7 +188,7 @@ public sealed partial class UiVersusCard : Component
         _AmountCount.Forget();
         ShowPaid(false);
         _Name.Text = name;
-        _Level.Text = medals.ToString(CultureInfo.CurrentCulture);
+        _Level.Text = Localization.Number(medals);
         _Country.Texture = flag;
         _Country.Object.SetActive(flag);
         _Amount.Text = amount.ToString(CultureInfo.CurrentCulture);

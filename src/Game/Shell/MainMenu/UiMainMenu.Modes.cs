@@ -67,7 +67,7 @@ public sealed partial class UiMainMenu
 
     private void ShowProgress()
     {
-        _PlayerMedal.Text = Utilities.GetNumInUSFormat(MedalSystemManager.GetCurrentMedalCount());
+        _PlayerMedal.Text = Localization.Number(MedalSystemManager.GetCurrentMedalCount());
         var (played, total) = (StageManager.CurrentStageMatchInfo?.Length ?? 0, QuestManager.Instance.GetTotalQuestMatches());
         var city = (Stage)StageManager.Instance.GetStageByIndex(Math.Min(played, total - 1));
         _CareerCard.SpriteName = city.ToString();

@@ -78,7 +78,7 @@ public sealed class UiFriendItem : BaseBehaviour
         _Name.Text = mFriendInfo.Name;
         if (_Icon) _Icon.PlayerName = mFriendInfo.Name;
         if (_CountryFlag) _CountryFlag.Texture = UserData.GetCountryFlag(mFriendInfo._Country);
-        if (_Medals) _Medals.Text = Utilities.GetNumInUSFormat(mFriendInfo._CurrentMedals);
+        if (_Medals) _Medals.Text = Localization.Number(mFriendInfo._CurrentMedals);
         if (_BuddyCode) _BuddyCode.Text = mFriendInfo._BuddyCode;
         ShowState();
         ShowResults();

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrelle.Game;
 
 /// <summary>Before a match against a friend, the two stand above the arenas.</summary>
@@ -29,8 +27,8 @@ public sealed partial class UiStageSelection
         _PWFPreMatch.SetActive(isChallenge);
         if (!isChallenge) return;
         _Player.SetTexture(UserData.pPicture);
-        _PlayerMedals.Text = MedalSystemManager.GetCurrentMedalCount().ToString(CultureInfo.CurrentCulture);
+        _PlayerMedals.Text = Localization.Number(MedalSystemManager.GetCurrentMedalCount());
         _Opponet.Init(mOpponetInfo);
-        _OpponentMedals.Text = mOpponetInfo._CurrentMedals.ToString(CultureInfo.CurrentCulture);
+        _OpponentMedals.Text = Localization.Number(mOpponetInfo._CurrentMedals);
     }
 }

@@ -63,6 +63,6 @@ public sealed partial class UiProfile
         _Newcomer.SetActive(!hasPlayed);
         (mode is null ? _OverallData : _ModeData).Show(stats);
         _OverallData._TotalGoals.Text = Utilities.GetNumInUSFormat(goals);
-        _OverallData._TotalMedalsWon.Text = (mBotProfileStats?.TotalMedalsWon ?? mPlayer.TotalMedals).ToString(CultureInfo.InvariantCulture);
+        _OverallData._TotalMedalsWon.Text = Localization.Number(mBotProfileStats?.TotalMedalsWon ?? mPlayer.TotalMedals);
     }
 }

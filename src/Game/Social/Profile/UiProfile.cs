@@ -149,7 +149,7 @@ public sealed partial class UiProfile : GuiPanel
         if (mPlayer is null) return;
         _Cash.Text = Utilities.GetNumInUSFormat(mPlayer.GetTotalCashWinnings);
         _Winnings.SetActive(mPlayer.GetTotalCashWinnings > 0);
-        _PlayerMedals.Text = Utilities.GetNumInUSFormat(mPlayer.CurrentMedals);
+        _PlayerMedals.Text = Localization.Number(mPlayer.CurrentMedals);
         ShowPicture();
     }
 
