@@ -83,12 +83,14 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Assert.True(Errors.Length == 0, Errors);
     }
 
-    /// <summary>The screen before the match and the one after it show the same figures.</summary>
-    [Fact]
-    public void Who_has_won_before_the_match_begins_sees_himself_win()
+    /// <summary>The screen before the match and the one after it show the same figures. If the stadium was loading, the first one used to stay for ever.</summary>
+    [Theory]
+    [InlineData(ZVMatch.Status.WaitingForPlayers)]
+    [InlineData(ZVMatch.Status.BeginningMatch)]
+    public void Who_has_won_before_the_match_begins_sees_himself_win(ZVMatch.Status step)
     {
         EnterFromTheMenu(States.OneVsOne);
-        Reach(static () => UiOneVsOnePreMatch.HasInstance() && UiOneVsOnePreMatch.Instance._2PlayersMatchInfo._Versus.Object.Active, 20);
+        Reach(() => UiOneVsOnePreMatch.HasInstance() && UiOneVsOnePreMatch.Instance._2PlayersMatchInfo._Versus.Object.Active && Match.GetStatus() == step, 20);
         Match.GetPlayersInMatch<KOTournamentBotPlayer>()[0].DisconnectPermanently();
         Reach(static () => IsResultShown, 10);
         StepSeconds(1);

@@ -28,7 +28,7 @@ public abstract partial class LiveMatchManager
     /// <summary>The panel with the result, if it is to be made ready while the film runs.</summary>
     protected virtual string ResultScreen => null;
 
-    /// <summary>A match that was won before it began has nothing to show but its result.</summary>
+    /// <summary>A match that was won before it began, while its stadium may have been loading, has nothing to show but its result.</summary>
     protected override void OnLocalPlayerMatchEnded(KOTournamentStageMatch match)
     {
         base.OnLocalPlayerMatchEnded(match);
@@ -40,6 +40,8 @@ public abstract partial class LiveMatchManager
         }
         if (mStageMatch != match)
         {
+            ClearStage();
+            mMatchLogic.DeInitialize();
             HideWaitingScreen();
             ShowPostMatchUI(match);
             return;

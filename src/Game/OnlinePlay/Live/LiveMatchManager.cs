@@ -23,6 +23,8 @@ public abstract partial class LiveMatchManager : KOTournamentManager
     private const float LoadingAllowance = 2;
 
     private MatchLogic mMatchLogic;
+
+    /// <summary>The one for which he has come onto the pitch.</summary>
     private KOTournamentStageMatch mStageMatch;
     private InGameSelectingBoosterPanel mBoosterSelectPanel;
 
@@ -66,7 +68,6 @@ public abstract partial class LiveMatchManager : KOTournamentManager
 
     protected override void OnLocalPlayerEnteringGamePlay(KOTournamentStageMatch match)
     {
-        mStageMatch = match;
         ZVMultiplayerManager.SetHeartBeatLatencyOffset(LoadingAllowance);
         UIPlayerConnectivityIssue.NamesMissing = true;
         Lead(EnterPitch(match));
@@ -122,6 +123,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
         while (!isBuilt) yield return null;
         for (var waited = 0f; !mMatchLogic.IsInSight && waited < CutSceneWait; waited += Clock.Delta) yield return null;
         HideWaitingScreen();
+        mStageMatch = match;
         MenuMusic.Stop();
         yield return Wait.Seconds(MatchLogic.FreeSight);
         while (draw is { IsDone: false }) yield return null;
