@@ -537,8 +537,10 @@ public sealed class CareerMapFlowTests : FlowTest
     public void A_gift_tells_of_clothes_that_are_new(bool hasThem, string told)
     {
         GoToMap(LevelsOfACity);
-        if (hasThem)
-            foreach (var piece in new[] { "Shirt", "Shorts", "Socks", "Shoes" }) User.AddToOwnedItems($"Ember_{piece}_01", 1, inSave: false);
+        // A new player may have begun in just these.
+        foreach (var piece in new[] { "Ember_Shirt_01", "Ember_Shorts_01", "Ember_Socks_01", "Ember_Shoes_01" })
+            if (hasThem) User.AddToOwnedItems(piece, 1, inSave: false);
+            else User.PlayerOwnedItems.Remove(piece);
         var gift = Scenes.FindAll<MapGift>().Single(static item => item._ID == LevelsOfACity - 1);
         gift.OnPressed();
         Assert.Equal(told, gift._Amount.Text);
