@@ -11,7 +11,8 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
     private const string KeptMaximised = "Maximised";
     private const string KeptFullScreen = "FullScreen";
 
-    private bool fillsScreen, wasRestored;
+    private bool fillsScreen;
+    private SDL_Rect? restored;
 
     /// <summary>Setting it is kept for the next launch.</summary>
     public bool FillsScreen
@@ -40,22 +41,19 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
     /// <summary>Puts a new window back. False for a player who has never had one.</summary>
     public bool Restore()
     {
-        if (Read(Preferences.GetText(Kept)) is { } kept)
-        {
-            wasRestored = true;
-            PutInSight(kept);
-        }
+        restored = Read(Preferences.GetText(Kept));
+        if (restored is { } kept) PutInSight(kept);
         if (Preferences.GetInt(KeptMaximised) != 0) SDL_MaximizeWindow(window);
         if (Preferences.GetInt(KeptFullScreen) != 0) SDL_SetWindowFullscreen(window, true);
-        return wasRestored;
+        return restored is not null;
     }
 
     /// <summary>The window has got its frame with the first picture: that is to be seen too.</summary>
     public void TakeInFrame()
     {
-        if (!wasRestored) return;
+        if (restored is not { } kept) return;
         SDL_SyncWindow(window);
-        if ((SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED)) == 0) PutInSight(Place);
+        if ((SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED)) == 0) PutInSight(kept);
     }
 
     /// <summary>True for what is the window's business alone.</summary>
