@@ -47,7 +47,7 @@ public sealed class SoundClip(short[] samples, int rate, int channels = 1) : Ass
     }
 
     /// <summary>The sound to be heard. Packed, it stays unpacked as long as somebody keeps what he got here.</summary>
-    internal PackedSound.Unpacked Open() => packed?.Unpack() ?? own;
+    internal PackedSound.Unpacked Open(bool isAwaited = false) => packed?.Unpack(isAwaited) ?? own;
 
     /// <summary>Beyond its ends a loop goes on, and others are silent.</summary>
     internal short SampleAt(int index)

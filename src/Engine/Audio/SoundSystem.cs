@@ -22,8 +22,18 @@ public static class SoundSystem
     private static float[] filtered = [];
     private static double unheard;
 
-    /// <summary>Whether a device pulls the samples.</summary>
-    public static bool HasDevice { get; set; }
+    /// <summary>Whether a device pulls the samples. What plays when one comes is heard from there on.</summary>
+    public static bool HasDevice
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value) return;
+            lock (gate)
+                foreach (var voice in voices) voice.Open();
+        }
+    }
 
     /// <summary>Changes the finished mix on the mixing thread; gets the buffer and the number of interleaved channels.</summary>
     public static Action<Span<float>, int>? Filter { get; set; }

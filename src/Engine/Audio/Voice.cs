@@ -66,6 +66,12 @@ internal sealed class Voice
         isPlaying = false;
     }
 
+    /// <summary>Somebody hears it now who didn't when it began: it needs all of its sound at once.</summary>
+    public void Open()
+    {
+        if (ReferenceEquals(sound, PackedSound.Unpacked.None)) sound = clip.Open(isAwaited: true);
+    }
+
     /// <summary>Its sound needn't stay unpacked any longer.</summary>
     public void LetGo() => sound = PackedSound.Unpacked.None;
 

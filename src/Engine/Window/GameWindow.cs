@@ -42,7 +42,7 @@ public sealed unsafe class GameWindow : IDisposable
         backdrop = new Backdrop(gl);
         IsHidden = hiddenPicture is not null;
         fit = hiddenPicture ?? PictureFit.In(PixelSize.Width, PixelSize.Height);
-        if (!IsHidden) sound = SoundOutput.Open();
+        if (!IsHidden) sound = new SoundOutput();
         Attach();
     }
 
@@ -259,8 +259,11 @@ public sealed unsafe class GameWindow : IDisposable
     {
         SDL_Event happened;
         while (SDL_PollEvent(&happened))
+        {
             if (happened.Type is SDL_EventType.SDL_EVENT_QUIT) ShouldClose = true;
             else if (!place.Take(happened)) input.Take(happened);
+            sound?.Take(happened);
+        }
     }
 
     private static void ShowPointer(bool visible)

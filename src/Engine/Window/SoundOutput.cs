@@ -5,17 +5,21 @@ using static SDL.SDL3;
 
 namespace Ostrelle.Engine;
 
-/// <summary>The sound device: it pulls the engine's mix on a thread of its own.</summary>
+/// <summary>
+/// The sound device: it pulls the engine's mix on a thread of its own. As long as there is none, the engine mixes into nothing.
+/// </summary>
 internal sealed unsafe class SoundOutput : IDisposable
 {
-    private readonly SDL_AudioStream* stream;
-    private bool isPaused = true;
+    private SDL_AudioStream* stream;
+    private bool isPaused;
+    private string told = "";
 
-    private SoundOutput(SDL_AudioStream* stream)
+    public SoundOutput()
     {
-        this.stream = stream;
-        SoundSystem.HasDevice = true;
-        IsPaused = false;
+        SilenceDriver();
+        // Small enough that a kick sounds when it is seen.
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512");
+        Begin();
     }
 
     /// <summary>Silence, and no sound moves on.</summary>
@@ -23,33 +27,61 @@ internal sealed unsafe class SoundOutput : IDisposable
     {
         set
         {
-            if (isPaused == value) return;
+            if (stream is null || isPaused == value) return;
             isPaused = value;
             if (value) SDL_PauseAudioStreamDevice(stream);
             else SDL_ResumeAudioStreamDevice(stream);
         }
     }
 
-    /// <summary>None where the machine has no sound device; the engine then mixes into nothing.</summary>
-    public static SoundOutput? Open()
+    /// <summary>Takes a device that has come later, such as a headset.</summary>
+    public void Take(in SDL_Event e)
     {
-        SilenceDriver();
-        // Small enough that a kick sounds when it is seen.
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512");
-        var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = SoundSystem.Rate };
-        // Its own words would name the last of many libraries that it tries.
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            Log.Message("There is no sound: the system has no device, or no library that reaches it, such as PulseAudio's or ALSA's.");
-        else if (SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Fill, 0) is var stream and not null)
-            return new SoundOutput(stream);
-        else Log.Message($"There is no sound device: {SDL_GetError()}");
-        return null;
+        if (e.Type == SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED && stream is null && !e.adevice.recording) Open();
+        // A sound server that starts, or starts anew, tells nobody.
+        if (e.Type != SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED || stream is not null && HasDevice) return;
+        Dispose();
+        Begin();
     }
 
     public void Dispose()
     {
         SoundSystem.HasDevice = false;
         SDL_DestroyAudioStream(stream);
+        stream = null;
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    /// <summary>One that has gone leaves a stream that nobody hears.</summary>
+    private static bool HasDevice
+    {
+        get
+        {
+            using var devices = SDL_GetAudioPlaybackDevices();
+            return devices is { Count: > 0 };
+        }
+    }
+
+    private void Begin()
+    {
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) Open();
+        // Its own words would name the last of many libraries that it tries.
+        else Tell("There is no sound: the system has no device, or no library that reaches it, such as PulseAudio's or ALSA's.");
+    }
+
+    private void Open()
+    {
+        var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = SoundSystem.Rate };
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Fill, 0);
+        // It waits until it is first resumed.
+        isPaused = true;
+        if (stream is null) Tell($"There is no sound device: {SDL_GetError()}");
+        else SoundSystem.HasDevice = true;
+    }
+
+    private void Tell(string trouble)
+    {
+        if (trouble != told) Log.Message(told = trouble);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -82,6 +82,19 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
+    public void What_plays_when_a_device_comes_is_heard_from_there_on()
+    {
+        var source = Source(1, loops: true);
+        source.Play();
+        StepSeconds(0.5f);
+        SoundSystem.HasDevice = true;
+        var buffer = new float[200];
+        SoundSystem.Mix(buffer);
+        Assert.Equal(0.5f, buffer[^1], 0.01f);
+        Assert.Equal(0.5f, source.Time, 0.05f);
+    }
+
+    [Fact]
     public void A_stopped_sound_glides_out_and_its_source_plays_on()
     {
         SoundSystem.HasDevice = true;
