@@ -22,7 +22,7 @@ internal sealed class DesktopProgram(CommandLine line)
     private static bool IsLoading => ResourceManager.IsCovered && GuiPanel._ExclusiveCount == 0;
 
     /// <summary>Behind a loading screen, the game's steps wait neither for the next picture nor for the monitor.</summary>
-    private static int FrameRate => IsLoading ? LoadingRate : Clock.TargetFrameRate;
+    private static float FrameRate => IsLoading ? LoadingRate : Clock.Pace;
 
     public int Run()
     {
@@ -114,7 +114,8 @@ internal sealed class DesktopProgram(CommandLine line)
         {
             if (claim?.IsCalled() == true) window.ComeForward();
             window.Hurries = IsLoading;
-            var delta = pacer.Next(line.FrameRate > 0 ? line.FrameRate : FrameRate, window.RefreshRate);
+            FollowMonitor(window);
+            var delta = pacer.Next(line.FrameRate > 0 ? line.FrameRate : FrameRate, window.Pace);
             if (!window.BeginFrame(delta))
             {
                 window.Rest();
@@ -130,6 +131,14 @@ internal sealed class DesktopProgram(CommandLine line)
         // A system that shuts down gets the same farewell as the window's X, and so does a terminal that is closed. Whoever asks again
         // doesn't wait for it, but a terminal says everything twice.
         void End(PosixSignalContext signal) => (signal.Cancel, isOver) = (!isOver || signal.Signal == PosixSignal.SIGHUP, true);
+    }
+
+    /// <summary>Motion is even where each frame stays on the monitor for equally long. A processor that draws has no time for more frames.</summary>
+    private void FollowMonitor(GameWindow window)
+    {
+        var rate = line.FrameRate > 0 || IsLoading || Clock.IsRateExact || Quality.IsDrawnByProcessor ? 0 : window.RefreshRate;
+        window.PicturesPerFrame = rate > 0 ? FramePacer.CountPictures(rate, Clock.TargetFrameRate) : 1;
+        Clock.Pace = rate / window.PicturesPerFrame;
     }
 
     private static void Step(float delta)

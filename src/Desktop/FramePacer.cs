@@ -12,11 +12,25 @@ internal sealed class FramePacer
     private double due;
     private double owed;
 
+    /// <summary>
+    /// For how many of a monitor's pictures each frame is to stay, so that motion is even: the rate is then as near to the wanted one as
+    /// possible, but never much lower.
+    /// </summary>
+    public static int CountPictures(float monitorRate, int wanted)
+    {
+        // Five sixths; monitors fall a little short of their round rates.
+        const float least = 0.83f;
+        var most = Math.Max((int)(monitorRate / (wanted * least)), 1);
+        return most > 1 && monitorRate / (most - 1) - wanted < wanted - monitorRate / most ? most - 1 : most;
+    }
+
     /// <summary>Waits for the next frame's turn and tells how long the last one took, in seconds.</summary>
-    public float Next(int cap, int monitorRate)
+    /// <param name="cap">The frames a second that are wanted.</param>
+    /// <param name="monitorPace">Those that the monitor lets pass; 0 if nobody waits for it.</param>
+    public float Next(float cap, float monitorPace)
     {
         // Where the monitor sets nearly the same pace, it does the waiting; this only guards against one that doesn't.
-        var pace = monitorRate > 0 && Math.Abs(monitorRate - cap) <= 2 ? cap * 1.04 : cap;
+        var pace = monitorPace > 0 && Math.Abs(monitorPace - cap) <= 2 ? cap * 1.04 : cap;
         Wait(due + 1 / pace);
         var now = Stopwatch.GetTimestamp();
         var time = now / (double)Stopwatch.Frequency;

@@ -37,6 +37,16 @@ public static class Clock
         set => field = value > 0 ? value : UsualFrameRate;
     } = UsualFrameRate;
 
+    /// <summary>Somebody has asked for just that rate, not for about as many frames.</summary>
+    public static bool IsRateExact { get; set; }
+
+    /// <summary>What the loop makes of <see cref="TargetFrameRate"/>: on some monitors motion is more even at a little more or less.</summary>
+    public static float Pace
+    {
+        get => field > 0 ? field : TargetFrameRate;
+        set;
+    }
+
     public static int Frame { get; private set; }
 
     public static double PreciseTime { get; private set; }

@@ -24,6 +24,7 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly WorldScaler scaler = new();
     private readonly WindowPlace place;
     private readonly bool isSoftware;
+    private int awaited = 1;
     private PictureFit fit;
 
     /// <summary>The window appears with its first picture, not black and in the wrong size.</summary>
@@ -54,8 +55,23 @@ public sealed unsafe class GameWindow : IDisposable
     public bool ShouldClose { get; private set; }
 
     /// <summary>Pictures a second that the monitor shows; 0 when it does not tell.</summary>
-    public int RefreshRate =>
-        SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window)) is var mode and not null ? (int)MathF.Round(mode->refresh_rate) : 0;
+    public float RefreshRate =>
+        SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window)) is var mode and not null ? mode->refresh_rate : 0;
+
+    /// <summary>For how many of the monitor's pictures each frame stays: the window waits for them, where the system can.</summary>
+    public int PicturesPerFrame
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            awaited = SDL_GetCurrentVideoDriver() != "wayland" && SDL_GL_SetSwapInterval(value) ? value : 1;
+        }
+    } = 1;
+
+    /// <summary>Frames a second that the window lets pass; 0 if it doesn't wait for the monitor.</summary>
+    public float Pace => Application.IsSeen ? RefreshRate / awaited : 0;
 
     private (int Width, int Height) PixelSize
     {

@@ -50,7 +50,7 @@ public sealed partial class DebugConsole() : ConsoleModule("dbg", "Help from Deb
 
     private static void SetFrameRate(string rate)
     {
-        if (IsNumber(rate, out var frames)) Clock.TargetFrameRate = frames;
+        if (IsNumber(rate, out var frames)) (Clock.TargetFrameRate, Clock.IsRateExact) = (frames, true);
         Write($"Target Frame Rate set to : {Clock.TargetFrameRate}");
     }
 

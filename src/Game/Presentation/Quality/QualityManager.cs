@@ -142,9 +142,11 @@ public sealed partial class QualityManager : Component
 
     private void FollowFrameRate()
     {
+        // On a monitor of 100 pictures a second, 50 frames are all that it shows.
+        var rate = frameRate.Median * Clock.TargetFrameRate / Clock.Pace;
         GraphicsQualitySetting best = null;
         foreach (var setting in mQualityConfig._GraphicsQualitySetting)
-            if (setting.MinFPS <= frameRate.Median) best = setting;
+            if (setting.MinFPS <= rate) best = setting;
         if (best is not null) Quality.SetForSpeed(LevelOf(best.QualitySetting));
         pCurrentQualityType = (QualityType)Quality.Level;
     }
