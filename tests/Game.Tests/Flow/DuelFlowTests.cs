@@ -194,20 +194,29 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         StepSeconds(1);
         ChooseArena();
         Reach(static () => IsPlaying && Match.pPlayersCountInMatch == 4, 60);
-        line.IsCut = true;
-        var back = server.Now + 33;
-        Reach(() =>
-        {
-            // Nobody else comes there who would let its time pass.
-            server.Step();
-            return server.Now > back;
-        }, 40);
-        line.IsCut = false;
+        LoseSeat(server, line);
         Reach(static () => GuiManager.Instance.Popup.isInteractive, 20);
         Assert.Equal(Localization.Get("match_went_on"), GuiManager.Instance.Popup.lblInfo.Text);
         GuiManager.Instance.Popup.btnOkay.Send("OnClick");
         ReturnToTheMenu();
         Assert.Equal(Cash - Fee, UserData.pInstance.SoftCurrency);
+        Assert.True(Errors.Length == 0, Errors);
+    }
+
+    /// <summary>His last medals stood there as if he still had them.</summary>
+    [Fact]
+    public void Who_comes_back_too_late_to_a_duel_sees_what_he_has_lost()
+    {
+        var server = new RoomServer(Wall);
+        var line = new DirectRoute(server);
+        EnterFromTheMenu(States.OneVsOne, rooms: line);
+        UserData.pInstance.CurrentMedals = 6;
+        Reach(static () => IsPlaying, 40);
+        LoseSeat(server, line);
+        Reach(static () => IsResultShown, 30);
+        var own = Result._2PlayersMatchInfo.Own;
+        Reach(() => own._Level.Text == "4", 3);
+        Assert.Equal(("-2", 4), (own._MedalsWon.Text, UserData.pInstance.CurrentMedals));
         Assert.True(Errors.Length == 0, Errors);
     }
 
@@ -263,5 +272,18 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Reach(static () => IsPlaying, 40);
         Assert.Equal(Cash - Fee, UserData.pInstance.SoftCurrency - (MenuLessons.HasWonFirstMatch ? Prize : 0));
         Assert.True(Errors.Length == 0, Errors);
+    }
+
+    private void LoseSeat(RoomServer server, DirectRoute line)
+    {
+        line.IsCut = true;
+        var back = server.Now + 33;
+        Reach(() =>
+        {
+            // Nobody else comes there who would let its time pass.
+            server.Step();
+            return server.Now > back;
+        }, 40);
+        line.IsCut = false;
     }
 }

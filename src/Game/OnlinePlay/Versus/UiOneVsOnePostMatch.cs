@@ -146,11 +146,11 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
         card.Place(hasWon ? PositionMode.PostChallenge : PositionMode.FailChallenge);
     }
 
-    /// <summary>Who had none has lost none.</summary>
+    /// <summary>Who had none has lost none. The room may have gone, and with it what the players would say themselves.</summary>
     private void CountMedals()
     {
         foreach (var card in mCurrentPlayersInfo._Players)
-            if (card.Player && card.Player.CurrentMedal != card.Player.MedalsBefore)
-                card.CountMedals(card.Player.MedalsBefore, card.Player.CurrentMedal, card.Player == mMatch.GetWinner() ? _WonMedalsColor : _OnLoseMedalsColor, _CountDuration);
+            if (card.Player && card.Player.GetMedalsFor(card.Player == mMatch.GetWinner(), mMatch.GetStage) is not 0 and var medals)
+                card.CountMedals(card.Player.MedalsBefore, card.Player.MedalsBefore + medals, medals > 0 ? _WonMedalsColor : _OnLoseMedalsColor, _CountDuration);
     }
 }
