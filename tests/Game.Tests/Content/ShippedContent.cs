@@ -43,6 +43,13 @@ internal static partial class ShippedContent
     public static HashSet<string> FieldsOfKeys() =>
         [.. from file in Sources() from Match look in LookedUpField().Matches(File.ReadAllText(file)) select look.Groups[1].Value];
 
+    /// <summary>Those of the texts that the game's sources don't hold, such as a key that nobody asks for.</summary>
+    public static IEnumerable<string> MissingInSources(IEnumerable<string> texts)
+    {
+        var sources = string.Concat(Sources().Select(File.ReadAllText));
+        return texts.Where(text => !sources.Contains($"\"{text}\"", StringComparison.Ordinal));
+    }
+
     private static IEnumerable<string> Sources([CallerFilePath] string here = "") =>
         Directory.GetFiles(Path.GetFullPath("../../../src/Game", Path.GetDirectoryName(here)!), "*.cs", SearchOption.AllDirectories).Where(static file => !file.Contains("/obj/"));
 

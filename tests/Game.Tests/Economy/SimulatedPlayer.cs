@@ -88,7 +88,7 @@ internal sealed class SimulatedPlayer(bool isCareless, double session, Action<do
             else if (isCareless && Pay("more cards", CurrencyType.HardCurrency, deck.GetContinueCost(run.Stage).Cost, static () => { })) run.GoOn();
             else
             {
-                Book("card game", () => Profile.AddSoftCurrency(run.GetConsolation(deck.ConsolationPrecentage)));
+                Book("card game", () => Profile.AddSoftCurrency(run.GetConsolation(FreeKickManager._ConsolationPercentage)));
                 return;
             }
         }

@@ -5,7 +5,7 @@ namespace Ostrelle.Game;
 /// <summary>What the player chooses between the shots of a run, and what it costs and brings him.</summary>
 public sealed partial class FreeKickManager
 {
-    private const float _ConsolationPercentage = 0.5f;
+    internal const float _ConsolationPercentage = 0.5f;
 
     private CardRun run = new();
 
