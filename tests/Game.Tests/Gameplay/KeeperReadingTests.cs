@@ -9,7 +9,7 @@ public sealed class KeeperReadingTests : PlayersTest
     [InlineData(3, false, 95, 100)]
     [InlineData(7, false, 65, 85)]
     [InlineData(7, true, 75, 90)]
-    [InlineData(GoalieController.MAX_DIFFICULTY, false, 40, 65)]
+    [InlineData(GoalieController.MAX_DIFFICULTY, false, 35, 60)]
     public void Good_keepers_get_to_know_a_corner_that_always_scores(int difficulty, bool inTurn, int fewest, int most)
     {
         Prepare(difficulty: difficulty);

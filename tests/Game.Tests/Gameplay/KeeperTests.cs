@@ -80,7 +80,7 @@ public sealed class KeeperTests : PlayersTest
         Flick(acrossGoal, height);
         Play(() => way.Add(Keeper.centerMass.Position.X));
         const int frames = (int)(0.1f / FrameTime);
-        Assert.InRange(way.Skip(frames).Zip(way, static (after, before) => MathF.Abs(after - before) / (frames * FrameTime)).Max(), 3.5f, 4.5f);
+        Assert.InRange(way.Skip(frames).Zip(way, static (after, before) => MathF.Abs(after - before) / (frames * FrameTime)).Max(), 3, 4.5f);
     }
 
     [Theory]

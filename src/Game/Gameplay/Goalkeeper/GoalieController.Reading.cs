@@ -41,7 +41,7 @@ public sealed partial class GoalieController
         var alike = seen.Count(ball => Vector2.Distance(ball, place) < SamePlace);
         var talent = (_difficulty - Dullest) / (MAX_DIFFICULTY - Dullest);
         // Two games that show the same shot move him on their own, and must see the same dive.
-        HasRead = alike >= Habit && !MatchMode.Current.IsWatched && Chance.Value < BestReading * talent * (alike + 1) / (Memory + 1);
+        HasRead = alike >= Habit && !MatchMode.Current.IsWatched && Chance.Value < BestReading * talent * MathF.Sqrt(alike / (float)Memory);
     }
 
     private void Remember()

@@ -20,9 +20,9 @@ public sealed partial class GoalieController
     private const float NearMiss = 0.45f;
 
     /// <summary>He dives this much of the way to the ball, from shot to shot a little more or less.</summary>
-    private const float ShortReach = 0.77f;
-    private const float LongReach = 0.862f;
-    private const float Form = 0.05f;
+    private const float ShortReach = 0.7f;
+    private const float LongReach = 0.866f;
+    private const float Form = 0.055f;
 
     /// <summary>When he knows the stroke, he gets at least so far: a ball right by the post may still beat him.</summary>
     private const float ReadReach = 0.86f;
