@@ -16,6 +16,8 @@ internal sealed class LevelPlayer : PlayersTest
 
     private const float HalfGoal = 3.66f;
 
+    private static readonly Vector2 topCorner = new(3.1f, 2.15f);
+
     /// <summary>A kick or so many seconds left over add so much to the factor of the last shot.</summary>
     private const int ClimaxFactor = 5;
     private const float SecondsPerFactor = 3;
@@ -173,6 +175,7 @@ internal sealed class LevelPlayer : PlayersTest
                 return shot._CollectibleData[i]._StartingPosition;
         var open = Shadow(shot) is var shadow && MathF.Abs(shadow) > 0.4f ? -MathF.Sign(shadow) : Chance.Value < 0.5f ? -1 : 1;
         if (Chance.Value < Skill.Oversight) open = -open;
+        if (Skill.Insight > 0 && Chance.Value < Skill.Insight) return new Vector3(open * topCorner.X, topCorner.Y, 0);
         return new Vector3(open * Chance.Range(Skill.Corner - 0.8f, Skill.Corner + 0.5f), Chance.Range(1.3f, 2.2f), 0);
     }
 

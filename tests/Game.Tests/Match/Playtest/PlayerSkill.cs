@@ -3,10 +3,11 @@ namespace Ostrelle.Game.Tests;
 /// <param name="Blur">How far his strokes are off, as a part of those of a beginner.</param>
 /// <param name="Oversight">How often he shoots where the wall stands.</param>
 /// <param name="Corner">How far from the middle he aims, in metres.</param>
-internal sealed record PlayerSkill(string Name, float Blur, float Oversight, float Corner, float SecondsToAim)
+/// <param name="Insight">How often he takes the very top of the open corner, where keepers reach least.</param>
+internal sealed record PlayerSkill(string Name, float Blur, float Oversight, float Corner, float SecondsToAim, float Insight = 0)
 {
     public static readonly PlayerSkill Beginner = new("beginner", 1, 0.25f, 2.6f, 2.5f);
-    public static readonly PlayerSkill Expert = new("expert", 0.2f, 0.02f, 3, 1.5f);
+    public static readonly PlayerSkill Expert = new("expert", 0.2f, 0.02f, 3, 1.5f, 0.5f);
     public static readonly PlayerSkill Steady = new("steady", 0.5f, 0.1f, 2.8f, 2);
     public static readonly PlayerSkill[] All = [Beginner, Steady, Expert];
 
@@ -16,6 +17,6 @@ internal sealed record PlayerSkill(string Name, float Blur, float Oversight, flo
         var learnt = 1 - MathF.Exp(-time);
         return new PlayerSkill(
             Name, float.Lerp(Blur, Expert.Blur, learnt), float.Lerp(Oversight, Expert.Oversight, learnt),
-            float.Lerp(Corner, Expert.Corner, learnt), float.Lerp(SecondsToAim, Expert.SecondsToAim, learnt));
+            float.Lerp(Corner, Expert.Corner, learnt), float.Lerp(SecondsToAim, Expert.SecondsToAim, learnt), float.Lerp(Insight, Expert.Insight, learnt));
     }
 }
