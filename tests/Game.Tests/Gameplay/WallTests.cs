@@ -37,21 +37,28 @@ public sealed class WallTests : PlayersTest
     public void A_man_slides_toward_the_ball_but_never_into_his_neighbour()
     {
         Prepare(wall: 3);
-        var slid = 0f;
+        var (slid, closest) = (0f, 1f);
         foreach (var besideMiddle in new[] { -1.8f, -0.8f, 0, 0.8f, 1.8f })
         {
             Begin();
             var places = Places();
             Aim(places[1].X + besideMiddle, 0.8f);
-            Play();
-            StepSeconds(0.5f);
+            Play(Watch);
+            for (var time = 0f; time < 0.5f; time += FrameTime)
+            {
+                Step();
+                Watch();
+            }
             var now = Places();
             slid = MathF.Max(slid, places.Zip(now, Vector3.Distance).Max());
-            Assert.All(now.Zip(now.Skip(1), Vector3.Distance), static gap => Assert.InRange(gap, 0.49f, 1.5f));
+            Assert.All(Gaps(now), static gap => Assert.InRange(gap, 0.49f, 1.5f));
         }
         Assert.True(slid > 0.1f);
+        Assert.InRange(closest, 0.38f, 0.5f);
 
+        void Watch() => closest = MathF.Min(closest, Gaps([.. Wall.Select(static man => man.shadowTarget.Position with { Y = 0 }).OrderBy(static place => place.X)]).Min());
         Vector3[] Places() => [.. Wall.Select(static man => man.Transform.Position).OrderBy(static place => place.X)];
+        IEnumerable<float> Gaps(Vector3[] men) => men.Zip(men.Skip(1), Vector3.Distance);
     }
 
     [Fact]
