@@ -161,6 +161,20 @@ public sealed class PictureTests : DrawnTest
         Assert.Equal("red", TakeShot().NameAt(0.9f, 0));
     });
 
+    /// <summary>The game ended when it lost its connection while it was loading.</summary>
+    [DrawnFact]
+    public void A_dialog_may_come_under_a_loading_screen() => Draw(() =>
+    {
+        AddWallBehindScreens();
+        Quality.IsDrawnByProcessor = true;
+        new SceneObject("Dialog") { Layer = 4 }.Add<Canvas>().Softness = 1;
+        var loading = AddCamera(depth: 20);
+        loading.Layers = 1 << 5;
+        for (var i = 0; i < 3; i++) Assert.Equal("black", TakeShot().NameAt(0.9f, 0));
+        loading.Enabled = false;
+        Assert.Equal("red", TakeShot().NameAt(0.9f, 0));
+    });
+
     /// <summary>A red wall that fills the world, and before it a camera for what has the layer 4.</summary>
     private static MeshRenderer AddWallBehindScreens()
     {

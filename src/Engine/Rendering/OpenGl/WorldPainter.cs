@@ -152,7 +152,7 @@ internal sealed class WorldPainter
         if (SoftCut.Share > 0) last = Math.Max(last, first);
         if (!BringCovers(Math.Max(first, 0)) && pace.Wait()) return false;
         var viewer = last >= Math.Max(first, 0) ? order[last] : null;
-        var (soft, cover) = FindVeil(last + 1);
+        var (soft, cover) = FindVeil(Math.Max(first, last + 1));
         var isStill = IsStillSoft(soft);
         if (isStill) first = cover;
         var rests = isStill || pace.MayWorldRest(viewer, CollectionsMarshal.AsSpan(order)[(last + 1)..]);
@@ -174,6 +174,7 @@ internal sealed class WorldPainter
     }
 
     /// <summary>The last canvas that has all behind it fully out of focus, with the place of the camera that shows it.</summary>
+    /// <param name="first">The first camera that draws over the world: what lies under a loading screen isn't drawn.</param>
     private (Canvas? Canvas, int Camera) FindVeil(int first)
     {
         (Canvas? Canvas, int Camera) found = default;
