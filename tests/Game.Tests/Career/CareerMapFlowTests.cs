@@ -544,6 +544,8 @@ public sealed class CareerMapFlowTests : FlowTest
         var gift = Scenes.FindAll<MapGift>().Single(static item => item._ID == LevelsOfACity - 1);
         gift.OnPressed();
         Assert.Equal(told, gift._Amount.Text);
+        // It was seen from the side, as a line.
+        Assert.InRange(Vector3.Dot(gift._Amount.Transform.Forward, CareerMap.pInstance._CameraAnim.Transform.Forward), 0.99f, 1.01f);
     }
 
     [Theory]

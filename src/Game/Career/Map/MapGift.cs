@@ -22,6 +22,8 @@ public sealed class MapGift : MapClickableItem
         _Amount.Color = content.Exists(static prize => Money.Of(prize.Kind) == Money.Gold) ? _GoldColor : _CashColor;
         _Sparks.SetActive(true);
         _Content.Object.SetActive(true);
+        // The box stands square to the road, which winds: only the text looks at the player.
+        _Content.Transform.Rotation = CareerMap.pInstance._CameraAnim.Transform.Rotation;
         _Box.Play(OpenClip);
         _Content.Play(OpenClip);
         AudioController.PlaySFX("CollectItem");
