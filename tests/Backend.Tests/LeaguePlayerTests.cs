@@ -10,10 +10,9 @@ public sealed class LeaguePlayerTests : BoardTest
     public async Task Nobody_has_won_more_than_he_has_played_for()
     {
         await GameRequest.JoinAsync(Address, "eve", Secret);
-        var ann = await Enter("ann");
         foreach (var finals in (int[])[1, 2])
         {
-            BeginFinal(ann);
+            BeginFinal(await Enter("ann"));
             await UntilListed($"1:ann={18 * finals} 2:eve=0", 18 * finals);
             await PostScore("ann", AllTime, 200 + 4 * finals);
             await PostScore("eve", AllTime, 999_999_999_999);

@@ -209,7 +209,7 @@ public sealed class RoomRuleTests : RoomsTest
     [Theory]
     [InlineData(2, 60, 10)]
     [InlineData(8, 180, 10)]
-    [InlineData(2, 3, 5)]
+    [InlineData(2, 3, 1)]
     [InlineData(8, 3, 1)]
     public void As_many_of_ten_finals_count_as_somebody_can_have_played(int players, int seconds, int counted)
     {

@@ -96,6 +96,30 @@ public sealed class VillainTests : RoomsTest, IClientLine
         Assert.All(members, static member => Assert.DoesNotContain("disconnected", member.Heard));
     }
 
+    /// <summary>Ann's league counts what she has played for. Eve is about to lose, and Bob is honest.</summary>
+    [Fact]
+    public void A_host_takes_nothing_of_the_winners_prize()
+    {
+        var finals = new List<(string, int)>();
+        Server.FinalEntered = (user, arena, _) => finals.Add((user, arena));
+        var match = ForTwo with { Properties = new() { [RoomKeys.Arena] = 5 }, Listed = [RoomKeys.Arena] };
+        var ann = Meet("ann");
+        foreach (var host in (Member[])[Meet("eve"), Meet("bob")])
+        {
+            host.Client.Create("", match);
+            Step();
+            ann.Client.JoinRandom(2, match.Properties);
+            Step();
+            if (host.Room.Local.User == "eve") host.Write(RoomKeys.Arena, 0);
+            for (var i = 0; i < 5; i++) host.Write("PDATA2001stg", 1);
+            host.Write(RoomKeys.Arena, 5);
+            Step();
+            ann.Client.Leave();
+            Step();
+        }
+        Assert.Equal([("ann", 5), ("ann", 5)], finals);
+    }
+
     void IClientLine.Send(Packet packet) => answered += packet.Bytes.Length;
 
     void IClientLine.Close() { }

@@ -3,15 +3,17 @@ namespace Ostrelle.Rooms;
 /// <summary>What a user has taken of the server. It outlasts his connections, or he would only have to come anew.</summary>
 internal sealed class Ration(RoomLimits limits, Allowance network)
 {
+    /// <summary>In all arenas.</summary>
+    public const int SecondsOfMatch = 60;
+
     /// <summary>What a message costs beside its bytes.</summary>
     private const int EachMessage = 32;
 
     /// <summary>So small a part of what he may send is more than any honest game needs.</summary>
     private const double Modest = 1 / 8.0;
 
-    /// <summary>Each match takes a minute, and a final of eight players is the third one. So much can be saved up, for opponents may give up at once.</summary>
-    private const int SecondsAtOnce = 5 * Minute;
-    private const int Minute = 60;
+    /// <summary>A final of eight players is the third match. So much can be saved up, for opponents may give up at once.</summary>
+    private const int SecondsAtOnce = 5 * SecondsOfMatch;
 
     private readonly Allowance sent = new(limits.BytesAtOnce, limits.BytesPerSecond);
     private readonly Allowance sentModestly = new(limits.BytesAtOnce * Modest, limits.BytesPerSecond * Modest);
@@ -54,11 +56,11 @@ internal sealed class Ration(RoomLimits limits, Allowance network)
 
     public void NoteEntry(double now) => entries.Take(1, now);
 
-    /// <summary>False when nobody can have played so many. A host who seats him again and again takes none of the next ones from him.</summary>
+    /// <summary>False when nobody can have played so many.</summary>
     /// <param name="players">In the whole tournament.</param>
     public bool EnterFinal(int players, double now)
     {
-        var time = players < 8 ? Minute : 3 * Minute;
+        var time = players < 8 ? SecondsOfMatch : 3 * SecondsOfMatch;
         return finals.Has(time, now) && finals.Take(time, now);
     }
 

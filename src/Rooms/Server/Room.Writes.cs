@@ -61,11 +61,12 @@ internal sealed partial class Room
             || key is RoomKeys.Stage or RoomKeys.Group || key == RoomKeys.AppStatus && property.Value.AsSpan().SequenceEqual(isBack);
     }
 
+    /// <summary>What is played for was settled when the room was made: a host who loses would make it less.</summary>
     private void ReportFinal(in Property property)
     {
         if (!property.Key.EndsWith(RoomKeys.Stage, StringComparison.Ordinal) || !RoomKeys.TryReadPlayers(property.Key, out var view, out var key)) return;
         if (key != RoomKeys.Stage || ReadNumber(property) != Final || seats.Find(seat => seat.Actor == ViewIds.OwnerOf(view)) is not { } player) return;
-        if (player.Ration.EnterFinal(madeFor, server.Now)) server.FinalEntered?.Invoke(player.Caller.User, ReadNumber(properties.Get(RoomKeys.Arena)), madeFor);
+        if (player.EnterFinal(madeFor, server.Now)) server.FinalEntered?.Invoke(player.Caller.User, ReadNumber(listed.Get(RoomKeys.Arena)), madeFor);
     }
 
     /// <summary>-1 if it is none.</summary>

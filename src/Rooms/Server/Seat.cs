@@ -4,6 +4,8 @@ namespace Ostrelle.Rooms;
 /// <param name="ration">That of his key.</param>
 internal sealed class Seat(Room room, int actor, Caller caller, Ration ration)
 {
+    private double finalAt = double.NegativeInfinity;
+
     public Room Room => room;
 
     public int Actor => actor;
@@ -29,6 +31,17 @@ internal sealed class Seat(Room room, int actor, Caller caller, Ration ration)
     public PropertyTable Properties { get; } = new();
 
     public bool IsAway => Session is null;
+
+    /// <summary>
+    /// False when it can't be another one than the last. So a host who writes it again and again uses up nothing that the player has saved for
+    /// his next matches.
+    /// </summary>
+    public bool EnterFinal(int players, double now)
+    {
+        if (now - finalAt < Ration.SecondsOfMatch) return false;
+        finalAt = now;
+        return ration.EnterFinal(players, now);
+    }
 
     public void GiveUp()
     {
