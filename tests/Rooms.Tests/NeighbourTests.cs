@@ -53,7 +53,7 @@ public sealed class NeighbourTests : RoomsTest
         stranger.FindFriends("host");
         stranger.Join("host;friend;1");
         Pass(0.1);
-        Assert.Equal([new("host", true, "host;friend;1"), new("nobody", false, "")], friend.Friends);
+        Assert.Equal([new("host", true, "private"), new("nobody", false, "")], friend.Friends);
         Assert.Equal([new("host", true, "private")], stranger.Friends);
         Assert.Equal(("host;friend;1", 0, null), (Assert.Single(friend.Rooms).Name, stranger.Rooms.Count, stranger.Room));
         friend.Join("host;friend;1");

@@ -100,7 +100,7 @@ internal sealed class Town
             return new(server, town.ended.GetValueOrDefault(server, EarlierServer.Endless));
         }
 
-        public Task<Friend[]> FindFriendsAsync(string[] users, string asking) => Task.FromResult<Friend[]>([.. Others.SelectMany(server => server.FindPresent(users, asking))]);
+        public Task<Friend[]> FindFriendsAsync(string[] users) => Task.FromResult<Friend[]>([.. Others.SelectMany(server => server.FindPresent(users))]);
 
         public Task ReleaseAsync(string owner)
         {

@@ -120,6 +120,18 @@ public sealed class VillainTests : RoomsTest, IClientLine
         Assert.Equal([("ann", 5), ("ann", 5)], finals);
     }
 
+    /// <summary>She knows his code, as everybody may.</summary>
+    [Fact]
+    public void Nobody_follows_a_player_into_his_room()
+    {
+        var (ann, eve) = (MeetInRoom(ForTwo, "ann")[0], Meet("eve"));
+        eve.Client.FindFriends("ann");
+        Step();
+        eve.Client.Join(Assert.Single(eve.Client.Friends).Room);
+        Step();
+        Assert.Equal((null, 1), (eve.Client.Room, ann.Room.Players.Count));
+    }
+
     void IClientLine.Send(Packet packet) => answered += packet.Bytes.Length;
 
     void IClientLine.Close() { }

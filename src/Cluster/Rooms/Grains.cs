@@ -25,6 +25,7 @@ internal sealed class MeetingPoint : Grain, IMeetingPoint
 internal interface IServerDoor : IGrainWithStringKey
 {
     /// <summary>None if that server has ended: then the grain has begun anew somewhere else.</summary>
+    /// <param name="asking">Nobody reads it any more. During an update older services ask with it, and are asked.</param>
     Task<Friend[]?> FindPresentAsync(string[] users, string asking);
 
     /// <summary>False if that server has ended.</summary>
@@ -34,7 +35,7 @@ internal interface IServerDoor : IGrainWithStringKey
 [PreferLocalPlacement, KeepAlive]
 internal sealed class ServerDoor(RoomServer server) : Grain, IServerDoor
 {
-    public Task<Friend[]?> FindPresentAsync(string[] users, string asking) => Task.FromResult(IsThere() ? server.FindPresent(users, asking) : null);
+    public Task<Friend[]?> FindPresentAsync(string[] users, string asking) => Task.FromResult(IsThere() ? server.FindPresent(users) : null);
 
     public Task<bool> ReleaseAsync(string owner)
     {

@@ -78,9 +78,9 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
         return new(lost, EarlierServer.Uncertain);
     }
 
-    public async Task<Friend[]> FindFriendsAsync(string[] users, string asking)
+    public async Task<Friend[]> FindFriendsAsync(string[] users)
     {
-        var answers = await AskOthersAsync(other => other.FindPresentAsync(users, asking));
+        var answers = await AskOthersAsync(other => other.FindPresentAsync(users, ""));
         return [.. answers.SelectMany(static friends => friends ?? [])];
     }
 

@@ -18,8 +18,7 @@ public interface INeighbours
     Task<EarlierServer> FindEndAsync(string server);
 
     /// <summary>Those of the users who are on other servers.</summary>
-    /// <param name="asking">Rooms that are not for him have no name for him, either.</param>
-    Task<Friend[]> FindFriendsAsync(string[] users, string asking);
+    Task<Friend[]> FindFriendsAsync(string[] users);
 
     /// <summary>A player takes a seat here. Done when he has none on the others any more, so that no late word takes him a newer one.</summary>
     /// <param name="owner">As <see cref="Caller.Owner"/> has it.</param>

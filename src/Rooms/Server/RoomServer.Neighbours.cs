@@ -32,13 +32,13 @@ public sealed partial class RoomServer
     }
 
     /// <summary>Those of the users who are here.</summary>
-    public Friend[] FindPresent(IEnumerable<string> users, string asking)
+    public Friend[] FindPresent(IEnumerable<string> users)
     {
         lock (gate)
             return [.. from user in users
                 let session = sessions.GetValueOrDefault(user)
                 where session is not null
-                select new Friend(user, true, session.Room is not { } room ? "" : room.IsFor(asking) ? room.Name : HiddenName)];
+                select new Friend(user, true, session.Room is null ? "" : HiddenName)];
     }
 
     /// <summary>A player sits down on another server: he isn't here any more.</summary>
@@ -89,7 +89,7 @@ public sealed partial class RoomServer
             case Request.FindFriends:
                 var reader = new MessageReader(message.AsSpan(1));
                 var users = ReadUsers(ref reader);
-                TellFriends(session, users, await Neighbours!.FindFriendsAsync(users, session.Caller.User));
+                TellFriends(session, users, await Neighbours!.FindFriendsAsync(users));
                 return true;
             case Request.JoinOrCreate:
                 return FindWish(session, message) is { } wish && SendTo(session, await SeekAsync(wish));

@@ -17,7 +17,7 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
     private const int MostFriends = 2000;
     private const int MostInvitations = 20;
 
-    /// <summary>What others see of a private room. Its real name has the codes of those who meet there.</summary>
+    /// <summary>What others see of a player's room. Whoever knew its name could follow him there.</summary>
     private const string HiddenName = "private";
 
     private readonly long start = clock.GetTimestamp();
@@ -158,7 +158,7 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
     internal void TellFriends(Session session, string[] users, Friend[] elsewhere)
     {
         session.Friends = [.. users];
-        var present = FindPresent(users, session.Caller.User).Concat(elsewhere).DistinctBy(static friend => friend.User).ToDictionary(static friend => friend.User);
+        var present = FindPresent(users).Concat(elsewhere).DistinctBy(static friend => friend.User).ToDictionary(static friend => friend.User);
         session.Line.Send(Say(News.Friends, w =>
         {
             w.Int(users.Length);
