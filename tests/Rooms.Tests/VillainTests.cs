@@ -132,6 +132,23 @@ public sealed class VillainTests : RoomsTest, IClientLine
         Assert.Equal((null, 1), (eve.Client.Room, ann.Room.Players.Count));
     }
 
+    /// <summary>She has guessed what it will be called, and calls herself as she likes.</summary>
+    [Theory]
+    [InlineData("eve")]
+    [InlineData("ann;zoe")]
+    public void Nobody_waits_in_an_invitation_before_the_host(string code)
+    {
+        var (ann, zoe, eve) = (Meet("ann"), Meet("zoe"), Meet(code));
+        eve.Client.JoinOrCreate("ann;zoe;1", ForTwo);
+        Step();
+        foreach (var friend in (Member[])[ann, zoe])
+        {
+            friend.Client.JoinOrCreate("ann;zoe;1", ForTwo with { Properties = new() { [RoomKeys.Circle] = "ann;zoe" } });
+            Step();
+        }
+        Assert.Equal(["ann", "zoe"], ann.Room.Players.Select(static player => player.User));
+    }
+
     void IClientLine.Send(Packet packet) => answered += packet.Bytes.Length;
 
     void IClientLine.Close() { }

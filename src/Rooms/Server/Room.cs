@@ -77,6 +77,9 @@ internal sealed partial class Room
     public static string DescribeKind(string version, int players, PropertyTable listed, params IEnumerable<string> circle) =>
         $"{version} {players} {string.Join(';', circle)} {listed.Describe()}";
 
+    /// <summary>An invitation has the code of its host in front: "0815;4711;…".</summary>
+    public static string HostOf(string room) => room.Split(';')[0];
+
     public string Version { get; }
 
     public string Name { get; }
@@ -115,8 +118,8 @@ internal sealed partial class Room
 
     public bool IsFor(string user) => circle is null || circle.Contains(user);
 
-    /// <summary>A private room has the name of its host in front. Nobody invites in the name of somebody else.</summary>
-    public bool MayBeMadeBy(string user) => circle is null || circle.Length <= server.Limits.SeatsPerRoom && circle.Contains(user) && Name.StartsWith(user + ";", StringComparison.Ordinal);
+    /// <summary>Nobody invites in the name of somebody else, or waits for the guest under the name of his invitation.</summary>
+    public bool MayBeMadeBy(string user) => circle is null && !Name.Contains(';') || HostOf(Name) == user && IsFor(user) && Circle.Count <= server.Limits.SeatsPerRoom;
 
     /// <summary>How many seats are taken, if somebody waits there and this user isn't one of them; 0 if not.</summary>
     public int CountWaiting(string user)

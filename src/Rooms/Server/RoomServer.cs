@@ -299,7 +299,7 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
             select (room.Name, Write: (Func<byte[]>)room.WriteListing);
         var elsewhere = from room in session.Caller.Travels ? InvitationsFor(session) : []
             select (Name: room.Room, Write: (Func<byte[]>)(() => room.Listing));
-        var told = here.Concat(elsewhere).OrderByDescending(room => session.Friends.Contains(room.Name.Split(';')[0])).Take(MostInvitations).ToArray();
+        var told = here.Concat(elsewhere).OrderByDescending(room => session.Friends.Contains(Room.HostOf(room.Name))).Take(MostInvitations).ToArray();
         session.Line.Send(Say(News.RoomList, w =>
         {
             w.Int(told.Length);
