@@ -58,7 +58,8 @@ internal sealed class AccountStore(IDatabase database, Population population)
 
     /// <summary>
     /// The social account begins with the guest's profile, unless it has one. His friends, his places on the boards and what waits for him are
-    /// its own from now on; in a league it stays where it is. What he saves meanwhile comes before or after all of it.
+    /// its own from now on, and so is what he has given: a friend gets no second gift that day. In a league it stays where it is. What he saves
+    /// meanwhile comes before or after all of it.
     /// </summary>
     private static readonly string connect = $"""
         INSERT INTO accounts (id, profile) VALUES ($1, $2) ON CONFLICT DO NOTHING;
@@ -71,6 +72,7 @@ internal sealed class AccountStore(IDatabase database, Population population)
         {Move("friend_requests", "receiver", "sender")}
         {Move("friend_requests", "sender", "receiver")}
         {Move("gifts", "receiver", "id")}
+        UPDATE gifts SET gift = json_set(gift, '$.SenderUUID', $0) WHERE receiver IN (SELECT friend FROM friends WHERE player = $0) AND gift ->> 'SenderUUID' = $1;
         {Move("challenges", "receiver", "id")}
         UPDATE challenges SET sender = $0 WHERE sender = $1;
         DELETE FROM board_entries WHERE member = $1 AND board IN (SELECT board FROM board_entries WHERE member = $0);

@@ -212,6 +212,30 @@ public sealed class StrangerTests : SocialTest
             Edit(Edit(Challenge(sender, receiver, owner: sender, minutes: 400_000), "ChallengeID", $"{sender} {number}"), "ChallengeExpiryTime", "2036-12-20T11:00:00Z");
     }
 
+    /// <summary>Ann takes what comes. Bob has one account, and gives again tomorrow.</summary>
+    [Fact]
+    public async Task With_one_account_after_the_other_a_friend_gives_no_more_than_with_one()
+    {
+        var taken = new List<string>();
+        await Join("ann", "bob", "eve");
+        foreach (var friend in (string[])["bob", "eve"]) await Befriend("ann", friend);
+        foreach (var (guest, account) in ((string, string)[])[("bob", "bob"), ("bob", "20"), ("eve", "eve"), ("eve", "31"), ("eve", "32"), ("eve", "33")])
+        {
+            if (account != guest) await Post("/connect", account, Profile(guest), key: "the key of " + guest);
+            await GiveAsync(guest, account);
+        }
+        Clock.Now += TimeSpan.FromDays(1);
+        await GiveAsync("bob", "20");
+        Assert.Equal(["bob", "eve", "20"], taken);
+
+        async Task GiveAsync(string guest, string account)
+        {
+            await Post("/sendGift", account, Gift($"g{Clock.Now.Day} {account}", account, "\"ann\""), key: "the key of " + guest);
+            taken.AddRange((await Ask("/getGiftRequests", "ann")).AsArray().Select(static gift => (string)gift!["SenderUUID"]!));
+            await Post("/deleteGiftRequests", "ann", $"""["g{Clock.Now.Day} {account}"]""");
+        }
+    }
+
     [Fact]
     public async Task A_name_is_one_short_line_wherever_it_is_shown()
     {
