@@ -21,6 +21,21 @@ public sealed class SimultaneousTests : SocialTest
         Assert.Equal("eve", await Names("/getGiftRequests", "ann", "SenderUUID"));
     }
 
+    /// <summary>The account would know nothing of the guest's gift, and give another.</summary>
+    [Fact]
+    public async Task A_gift_that_is_under_way_when_its_giver_connects_his_account_counts_as_given()
+    {
+        await Join("ann", "eve");
+        await Befriend("ann", "eve");
+        await SlowDownAsync("gifts");
+        var giving = Post("/sendGift", "eve", Gift("g1", "eve", "\"ann\""));
+        await Task.Delay(100);
+        await Post("/connect", Social, Profile("eve"), key: "the key of eve");
+        await giving;
+        await Post("/sendGift", Social, Gift("g2", Social, "\"ann\""), key: "the key of eve");
+        Assert.Equal("g1", await Names("/getGiftRequests", "ann", "ID"));
+    }
+
     [Fact]
     public async Task A_profile_that_has_to_lie_aside_can_come_twice()
     {

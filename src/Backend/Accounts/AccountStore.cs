@@ -139,7 +139,7 @@ internal sealed class AccountStore(IDatabase database, Population population)
     {
         var begins = Find(profile.Card.Id) is null;
         var former = FindOwner(guest);
-        if (former != FindOwner(profile.Card.Id)) await database.WriteAsync(connect, profile.Card.Id, former, profile.Json);
+        if (former != FindOwner(profile.Card.Id)) await database.WriteInTurnAsync($"gifts of {former}", connect, profile.Card.Id, former, profile.Json);
         return begins;
     }
 
