@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Ostrelle.Backend.Accounts;
+using Ostrelle.Backend.Boards;
 
 namespace Ostrelle.Backend.World;
 
@@ -50,7 +51,7 @@ public sealed partial record InventedPlayer
 
     private static JsonNode Level(int score, int index) => new JsonObject
     {
-        ["highScore"] = score, ["matchBalls"] = new JsonArray(true, score >= 0.65 * GreatScores[index], score >= GreatScores[index]),
+        ["highScore"] = score, ["matchBalls"] = new JsonArray(true, score >= 0.65 * Career.GreatScores[index], score >= Career.GreatScores[index]),
         ["matchID"] = index, ["stageID"] = index / LevelsACity, ["index"] = index,
     };
 

@@ -1,4 +1,5 @@
 using Ostrelle.Backend.Accounts;
+using Ostrelle.Backend.Boards;
 
 namespace Ostrelle.Backend.World;
 
@@ -11,13 +12,8 @@ public sealed partial record InventedPlayer
     private const int MostMatchesAWeek = 40;
     private const int WeeksOfCareer = 13;
 
-    /// <summary>What a very good player scores in the levels that they have played: the points for the third golden ball.</summary>
-    internal static IReadOnlyList<int> GreatScores { get; } =
-    [
-        540, 480, 840, 1540, 1080, 790, 690, 2270, 1140, 1270, 840, 1020, 950, 2240, 1500, 730, 900, 950, 3160, 2760,
-        880, 600, 1720, 2450, 780, 650, 780, 1100, 1160, 900, 670, 1155, 840, 2770, 1290, 1080, 1160, 2780, 1080, 3050,
-        750, 990, 840, 1140, 3870, 880, 995, 1310, 780, 2850, 900, 2320, 1290, 1300, 1380, 1200, 920, 1080, 3050, 3870,
-    ];
+    /// <summary>So far the best of them have come in the career.</summary>
+    internal const int MostLevels = 60;
 
     /// <summary>A number for social accounts, as with real players.</summary>
     public required string Id { get; init; }
@@ -75,13 +71,13 @@ public sealed partial record InventedPlayer
     {
         var chance = new Chance(Id + " levels");
         var week = (WeekOf(moment).Ticks / TimeSpan.TicksPerDay / 7 + chance.Next(0, WeeksOfCareer)) % WeeksOfCareer;
-        var scores = new int[3 + (int)(Skill * (GreatScores.Count - 3))];
+        var scores = new int[3 + (int)(Skill * (MostLevels - 3))];
         for (var i = 0; i < scores.Length; i++)
         {
             var (luck, isBeaten) = (0.3 * chance.Next(), chance.Next(0, WeeksOfCareer) <= week);
             if (!isBeaten) luck /= 2;
-            var hasBonus = chance.Next() < 0.35 + 0.55 * (scores.Length - i) / (GreatScores.Count - i);
-            scores[i] = 10 * (int)(GreatScores[i] * (hasBonus ? 0.3 + 0.45 * Skill + luck : 0.1 + luck / 5) / 10);
+            var hasBonus = chance.Next() < 0.35 + 0.55 * (scores.Length - i) / (MostLevels - i);
+            scores[i] = 10 * (int)(Career.GreatScores[i] * (hasBonus ? 0.3 + 0.45 * Skill + luck : 0.1 + luck / 5) / 10);
         }
         return scores;
     }

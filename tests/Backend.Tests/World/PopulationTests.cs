@@ -44,10 +44,10 @@ public sealed class PopulationTests
     [Fact]
     public void In_each_level_a_good_third_mostly_weaker_ones_have_missed_the_bonus_shot()
     {
-        for (var level = 0; level < InventedPlayer.GreatScores.Count - 10; level++)
+        for (var level = 0; level < InventedPlayer.MostLevels - 10; level++)
         {
             var all = population.Players.Where(player => player.LevelScores(sunday).Count > level).ToArray();
-            var without = all.Where(player => player.LevelScores(sunday)[level] < 0.2 * InventedPlayer.GreatScores[level]).ToArray();
+            var without = all.Where(player => player.LevelScores(sunday)[level] < 0.2 * Career.GreatScores[level]).ToArray();
             Assert.InRange(without.Length / (double)all.Length, 0.25, 0.5);
             Assert.True(without.Average(static player => player.Skill) < all.Average(static player => player.Skill), $"level {level + 1}");
         }

@@ -25,14 +25,6 @@ public sealed class ShippedLevelTests : GameTest
         Assert.DoesNotContain(Logged, static l => l.Text.StartsWith("content/levels"));
     }
 
-    /// <summary>Or nobody could ever stand among the first of a level.</summary>
-    [Fact]
-    public void The_service_knows_what_a_very_good_player_scores_in_each_level()
-    {
-        var scores = Backend.World.InventedPlayer.GreatScores;
-        for (var i = 0; i < scores.Count; i++) Assert.InRange(scores[i] / (float)QuestManager.Instance.GetBallRange(i + 1)[^1], 0.8f, 1.2f);
-    }
-
     [Fact]
     public void Shots_keep_what_their_recipe_says()
     {
