@@ -38,9 +38,12 @@ public sealed class RoundTests : BoardTest
     }
 
     [Fact]
-    public async Task The_three_best_of_all_levels_get_a_prize()
+    public async Task The_three_best_of_all_levels_get_a_prize_but_nobody_who_is_banned()
     {
+        await PostScore("eve", Levels + "0", 900);
         for (var i = 0; i < 4; i++) await PostScore("p" + i, Levels + "0", 100 - i);
+        await Ask("eve", new() { ["leaderboard_name"] = Levels + "overall", ["country"] = "in", ["target"] = "setBlacklist" }, OperatorKey);
+        await PostScore("eve", Levels + "1", 900);
         Clock.Now += TimeSpan.FromDays(7);
         var prizes = new List<string>();
         for (var i = 0; i < 4; i++) prizes.Add((await Get("/requestAwardStatus", "p" + i))["data"]!.ToJsonString());
@@ -48,6 +51,7 @@ public sealed class RoundTests : BoardTest
         Assert.Contains("\"rewardsValue\":500,", prizes[1]);
         Assert.Contains("\"rewardsValue\":250,", prizes[2]);
         Assert.Equal("[]", prizes[3]);
+        Assert.Equal("[]", await Awards("eve"));
     }
 
     /// <summary>They waited for the guest, as whom he never came again. The second account has been in a league, and has a result of its own for the first week.</summary>
