@@ -16,6 +16,15 @@ public sealed class HeaderTextTests : ShippedScreenTest
         Assert.Equal(["TournamentStage", "MatchResults"], shown);
     }
 
+    /// <summary>Whoever had played a challenge first read that it was a draw.</summary>
+    [Fact]
+    public void A_match_without_a_winner_says_what_has_come_of_it()
+    {
+        HeaderTextManager.ShowText(HeaderTextManager.MatchResults, "Now it's your friend's turn!");
+        var headers = WaitFor<HeaderTextManager>();
+        Assert.Equal((true, "Now it's your friend's turn!"), (headers._Tie.Object.Active, headers._Tie.Text));
+    }
+
     /// <summary>Online matches wait for these calls, also for the second text of a kind.</summary>
     [Fact]
     public void A_text_shows_again()

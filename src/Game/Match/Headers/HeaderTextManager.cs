@@ -82,9 +82,8 @@ public sealed partial class HeaderTextManager : GuiPanel
 
     private void ShowResult(string text)
     {
-        var (win, lose) = (Localization.Get("youWin"), Localization.Get("you_lose"));
-        var shown = text == win ? _Win : text == lose ? _Lose : _Tie;
-        shown.Text = shown == _Win ? win : shown == _Lose ? lose : Localization.Get("matchDraw");
+        var shown = text == Localization.Get("youWin") ? _Win : text == Localization.Get("you_lose") ? _Lose : _Tie;
+        shown.Text = text;
         _WinnerParticles.SetActive(shown == _Win);
         foreach (var label in (ReadOnlySpan<Label>)[_Win, _Lose, _Tie]) label.Object.SetActive(label == shown);
         if (shown != _Tie) AudioController.PlaySFX(shown == _Win ? Sounds.Win : Sounds.Lose, loop: false, "SFX", volume: 1, pitch: 1, delay: 0);
