@@ -105,9 +105,35 @@ public sealed class GiftScreenTests : ShippedScreenTest
         Step(5);
         var receivers = Json.Read<GiftsData>(Sent("sendGift")).Receivers;
         Assert.Equal((997, false), (receivers.Count, receivers.Exists(static id => id is "id5" or "id7" or "id99")));
-        Assert.Equal((false, true), (menu._Done.Object.Active, menu._Instead.Active));
+        Assert.Equal((false, true), (menu._Done.Object.Active, menu._Instead.Object.Active));
         menu._SelectAll.Object.Send("OnClick");
         Assert.Equal(["id99"], menu.Picked);
+    }
+
+    /// <summary>In the place of the button that sends there is another one then.</summary>
+    [Fact]
+    public void A_double_click_sends_a_gift_and_opens_nothing()
+    {
+        FriendManager.AddFriend("ann", "a", "");
+        Open(GiftsData.Cash);
+        GiftsPanel.Instance.OnRequestGift();
+        StepSeconds(1);
+        var menu = GiftsPanel.Instance._GiftsSendAndRequest._Menu;
+        var place = WidgetCamera.Current.Camera.WorldToScreen(menu._Done.Transform.Position);
+        Click();
+        Assert.True(menu._Instead.Object.Active);
+        StepSeconds(0.35f);
+        Click();
+        Assert.False(FacebookConnectPanel.pIsShown);
+        StepSeconds(0.5f);
+        Click();
+        Assert.True(FacebookConnectPanel.pIsShown);
+
+        void Click()
+        {
+            Pointer.Tap(new Vector2(place.X, place.Y));
+            Step(5);
+        }
     }
 
     /// <summary>Friends who had given each other something saw a red number for a day, and nothing to take behind it.</summary>

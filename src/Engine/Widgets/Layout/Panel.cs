@@ -21,6 +21,7 @@ public sealed class Panel : Component
     [Authored] private Border softEdges;
 
     private bool isArriving;
+    private double arrivalTime;
     private double arrivedAt;
     private int arrivedIn;
 
@@ -111,7 +112,8 @@ public sealed class Panel : Component
     /// To be called when the panel comes into view: from now on it hides what lies below from touches, however faint it still is.
     /// What it holds can be touched once the player has seen it.
     /// </summary>
-    public void Arrive() => (isArriving, leavingPress, arrivedAt) = (true, null, double.PositiveInfinity);
+    /// <param name="seconds">How long the player may be about to click on what stood there before.</param>
+    public void Arrive(double seconds = ArrivalTime) => (isArriving, leavingPress, arrivedAt, arrivalTime) = (true, null, double.PositiveInfinity, seconds);
 
     /// <summary>
     /// To be called when the panel leaves: until it has gone it takes the touches on what lies below, and does nothing with them.
@@ -121,7 +123,7 @@ public sealed class Panel : Component
     /// <summary>Whether an object is a panel that takes touches without doing anything: it has just come into view, or is on its way out.</summary>
     internal static bool IsArrivingAt(SceneObject? o) => o is not null && o && o.Get<Panel>() is { IsArriving: true };
 
-    internal bool IsArriving => isArriving && (isArriving = Clock.PreciseRealTime < arrivedAt + ArrivalTime || Clock.Frame < arrivedIn + ArrivalFrames);
+    internal bool IsArriving => isArriving && (isArriving = Clock.PreciseRealTime < arrivedAt + arrivalTime || Clock.Frame < arrivedIn + ArrivalFrames);
 
     /// <summary>Works out what the panels above leave of this one.</summary>
     internal void Prepare(in WidgetView view)

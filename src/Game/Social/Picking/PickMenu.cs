@@ -8,6 +8,9 @@ public sealed class PickMenu : ZVUIMenu
 {
     private const int Columns = 2;
 
+    /// <summary>In seconds: some hands are slow at a double click, and its first half has sent what was picked.</summary>
+    private const double DoubleClickTime = 0.5;
+
     /// <summary>Raised with the number of those picked.</summary>
     public readonly Signal<int> OnChoice = new();
 
@@ -20,7 +23,7 @@ public sealed class PickMenu : ZVUIMenu
     public Label _Hint;
 
     /// <summary>What else the player can do, in that button's place as long as he has picked nobody.</summary>
-    public SceneObject _Instead;
+    public Panel _Instead;
 
     /// <summary>The search has found none of them.</summary>
     public SceneObject _Nobody;
@@ -104,7 +107,8 @@ public sealed class PickMenu : ZVUIMenu
     {
         var count = Picked.Count;
         _Done.Object.SetActive(count > 0);
-        _Instead.SetActive(count == 0);
+        if (count == 0 && !_Instead.Object.Active) _Instead.Arrive(DoubleClickTime);
+        _Instead.Object.SetActive(count == 0);
         _Hint.Text = Promise.Length > 0 ? Promise : $"{Localization.Get("friends")}: {Localization.Number(count)}";
         _SelectAll.SetSilently(count > 0 && listed.TrueForAll(person => IsPicked(person.ID) || !canPick(person.ID)));
         OnChoice.Raise(count);
