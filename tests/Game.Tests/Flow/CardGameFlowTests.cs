@@ -257,6 +257,43 @@ public sealed class CardGameFlowTests : FlowTest
         EnterFromTheMenu(isFree: false);
     }
 
+    /// <summary>Whoever closed the game or left before his first kick had paid for nothing.</summary>
+    [Theory]
+    [InlineData(false, false, false)]
+    [InlineData(false, false, true)]
+    [InlineData(false, true, false)]
+    [InlineData(false, true, true)]
+    [InlineData(true, false, false)]
+    [InlineData(true, false, true)]
+    public void What_a_run_costs_comes_back_once_to_whoever_ends_it_without_a_kick(bool kicks, bool isRetry, bool leaves)
+    {
+        Open(knowsAll: true);
+        new CoolDown("MiniGameTimer", static () => TimeSpan.FromDays(1)).Begin();
+        Game.RecoverTimer();
+        EnterFromTheMenu(isFree: false);
+        Player.AddHardCurrency(100);
+        Game._GamePanel.HandleOnFreeKickPlayClicked();
+        if (isRetry)
+        {
+            Kick(wide);
+            BeginAgain();
+        }
+        var gold = Player.HardCurrency + (kicks ? 0 : Game.GetRetryCost());
+        if (kicks) Kick(wide);
+        PlayUntil(() => kicks ? Shots.Kicked : Shots.AcceptingSwipes, Patience);
+        if (leaves)
+        {
+            PauseGroup.Instance.OnQuitMatch();
+            PlayUntil(() => IsAtMenu && !Screen.isShown, Patience);
+            Assert.Equal(gold, Player.HardCurrency);
+        }
+        for (var starts = 0; starts < 2; starts++)
+        {
+            ComeToTheMenu();
+            Assert.Equal(gold, Player.HardCurrency);
+        }
+    }
+
     [Fact]
     public void Lessons_lead_through_the_first_run_and_then_it_goes_on()
     {

@@ -20,6 +20,9 @@ public sealed class CardRun
     /// <summary>The player has given for it what it costs: gold, or with his first kick the free run of the day.</summary>
     public bool IsPaid { get; set; }
 
+    /// <summary>The gold that he has given and not played for: with his first kick it is spent.</summary>
+    public int Price { get; set; }
+
     public CardPrizes Prizes => CardPrizes.Sum(Won);
 
     /// <summary>Draws what the card holds that has been hit; none when nothing can be drawn.</summary>
@@ -48,9 +51,15 @@ public sealed class CardRun
     /// <summary>A share of the first prize, for a player who loses the others.</summary>
     public int GetConsolation(float share) => Won is [var first, ..] ? (int)(share * first.Reward) : 0;
 
-    /// <param name="share">1 for all prizes; any other is a consolation.</param>
-    public List<CardPrize> GetWinnings(float share) =>
-        share == 1 ? Won.ConvertAll(static prize => new CardPrize(prize.Type, prize.Reward, prize.SubType)) : [new(Won[0].Type, GetConsolation(share), Bag: null)];
+    /// <summary>What is the player's if the run ends here.</summary>
+    /// <param name="share">1 for all prizes, 0 for none; any other is a consolation.</param>
+    public List<CardPrize> GetWinnings(float share) => share switch
+    {
+        _ when Price > 0 => [new(Money.Gold, Price, Bag: null)],
+        0 => null,
+        1 => Won.ConvertAll(static prize => new CardPrize(prize.Type, prize.Reward, prize.SubType)),
+        _ => [new(Won[0].Type, GetConsolation(share), Bag: null)],
+    };
 
     private bool IsIn(MiniGameStageData entry, CardLessons lessons) => entry.IsJoker
         ? Stage > 0 || !lessons.HasFlag(CardLessons.SafeStart)

@@ -10,7 +10,7 @@ public sealed partial class FreeKickManager
     private CardRun run = new();
 
     /// <summary>What the profile holds of it.</summary>
-    private (int Stage, float Share) kept;
+    private (int Stage, float Share, int Price) kept;
     private bool mPlayerQuitting;
 
     /// <summary>The next time to go on costs nothing.</summary>
@@ -65,10 +65,10 @@ public sealed partial class FreeKickManager
     /// <summary>Whatever ends the game, the player finds at the next start what the way out would have given him.</summary>
     private void KeepWinnings()
     {
-        var now = (run.Stage, SafeShare);
+        var now = (run.Stage, SafeShare, run.Price);
         if (now == kept) return;
         kept = now;
-        UserData.pInstance.CardPrizes = now.SafeShare == 0 ? null : run.GetWinnings(now.SafeShare);
+        UserData.pInstance.CardPrizes = run.GetWinnings(now.SafeShare);
         UserData.SaveLocal();
     }
 
@@ -91,6 +91,15 @@ public sealed partial class FreeKickManager
         UIBagController.ShowBags([.. prizes.Where(static prize => prize.Bag is not null).Select(static prize => new QueueOfBags(BagManager.Prob_RuleKey_Default, prize.Bag))]);
         UserData.Save();
         return true;
+    }
+
+    /// <summary>Whoever leaves before his first kick has paid for nothing.</summary>
+    private void ReturnPrice()
+    {
+        if (run.Price == 0) return;
+        KeepWinnings();
+        PayWinnings();
+        run.Price = 0;
     }
 
     private void Reset()
@@ -141,9 +150,10 @@ public sealed partial class FreeKickManager
     {
         if (mFreeKickState != FreeKickState.READY) return;
         var isPaid = miniGameTime.IsRunning;
-        Buy(Money.Gold, isPaid ? GetRetryCost() : 0, () =>
+        var price = isPaid ? GetRetryCost() : 0;
+        Buy(Money.Gold, price, () =>
         {
-            run.IsPaid = isPaid;
+            (run.IsPaid, run.Price) = (isPaid, price);
             StartShot();
         });
     }
@@ -220,10 +230,11 @@ public sealed partial class FreeKickManager
     {
         var isOver = mFreeKickState == FreeKickState.COMPLETED || (mFreeKickState == FreeKickState.MISSED && run.Stage == 0);
         if (!isOver || isLeaving) return;
-        Buy(Money.Gold, GetRetryCost(), () =>
+        var price = GetRetryCost();
+        Buy(Money.Gold, price, () =>
         {
             Reset();
-            run.IsPaid = true;
+            (run.IsPaid, run.Price) = (true, price);
             pCanReplayWithVideoAd = false;
             NextShot();
         });

@@ -42,6 +42,7 @@ public sealed partial class FreeKickManager
         if (isLeaving || !isVisiting) return;
         isLeaving = true;
         StopRoutine(nextStep);
+        ReturnPrice();
         GuiManager.CoverWayToMenu(true);
         StartRoutine(ShowMap());
     }
