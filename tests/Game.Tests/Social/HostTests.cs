@@ -34,8 +34,13 @@ public sealed class HostTests : GameTest
         Assert.Equal(first.ChallengeID, Challenge().ChallengeID);
         Assert.Empty(ChallengeRules.FindReceived([]));
         Wait(minutes: 1);
-        Assert.NotEqual(first.ChallengeID, Challenge().ChallengeID);
+        var second = Challenge();
+        Assert.NotEqual(first.ChallengeID, second.ChallengeID);
         Assert.Single(ChallengeRules.FindReceived([]));
+
+        // The clock ran a year ahead until now.
+        Wait(minutes: -525_600);
+        Assert.NotEqual(second.ChallengeID, Challenge().ChallengeID);
     }
 
     [Theory]

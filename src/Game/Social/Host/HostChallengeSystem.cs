@@ -22,7 +22,8 @@ public static class HostChallengeSystem
 
     private static (string Text, ZVChallengeData Challenge) last;
 
-    private static bool IsDue => GetHostChallenge()?.HasExpired() != false;
+    /// <summary>An end further off than any challenge lasts comes from a clock that ran ahead.</summary>
+    private static bool IsDue => GetHostChallenge() is not { } challenge || challenge.HasExpired() || challenge.ChallengeExpiryTime > ServerTime.pCurrentTime.AddMinutes(challenge.ExpiryTime);
 
     /// <summary>None if there is none. It is asked for every few seconds and read only when it has changed.</summary>
     public static ZVChallengeData GetHostChallenge()
