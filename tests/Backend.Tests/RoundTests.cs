@@ -37,6 +37,23 @@ public sealed class RoundTests : BoardTest
         Assert.Equal("1:a=700", await List("b", "getPastWinners", Levels + "overall"));
     }
 
+    /// <summary>A clock that was slow across a Sunday had the week end a second time, and what had been won in the new one was gone.</summary>
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(365)]
+    public async Task A_clock_that_is_put_right_costs_no_winnings(int daysAhead)
+    {
+        Clock.Now += TimeSpan.FromDays(7);
+        await PostWinnings("a", "Beginner", 90);
+        Clock.Now += TimeSpan.FromDays(daysAhead);
+        await Awards("a");
+        await PostWinnings("a", "Beginner", 90);
+        Clock.Now -= TimeSpan.FromDays(daysAhead);
+        Assert.Equal("1", await Rank("a", Week, "Beginner"));
+        Clock.Now += TimeSpan.FromDays(7);
+        Assert.EndsWith("1", await Awards("a"));
+    }
+
     [Fact]
     public async Task The_three_best_of_all_levels_get_a_prize_but_nobody_who_is_banned()
     {

@@ -10,8 +10,6 @@ namespace Ostrelle.Backend.Boards;
 /// </summary>
 internal sealed class Rounds(IDatabase database, BoardStore boards, Rivals rivals, LeagueRules rules, TimeProvider clock)
 {
-    private const int Week = 7;
-
     /// <summary>The game keeps it in 32 bits.</summary>
     private const string ShownScore = "CASE WHEN score < 2147483647 THEN score ELSE 2147483647 END";
 
@@ -66,7 +64,7 @@ internal sealed class Rounds(IDatabase database, BoardStore boards, Rivals rival
             await turn.WaitAsync();
             try
             {
-                if (today != caughtUp) await database.WorkInTurnAsync("rounds", () => EndRoundsAsync(now, today, LeagueWeek.Of(now)));
+                if (today != caughtUp) await database.WorkInTurnAsync("rounds", () => EndRoundsAsync(now, today));
                 caughtUp = today;
             }
             finally
@@ -80,25 +78,27 @@ internal sealed class Rounds(IDatabase database, BoardStore boards, Rivals rival
     /// <summary>After boards have been emptied out of turn.</summary>
     public void LetRivalsReturn() => rivals.BeginAnew();
 
-    private async Task EndRoundsAsync(DateTime now, int today, int week)
+    private async Task EndRoundsAsync(DateTime now, int today)
     {
         // For another service midnight has been already.
         if (Start("day") == today + 1 && DateOnly.FromDateTime(now + largestDifference).DayNumber > today) return;
         if (Start("day") != today) await boards.EmptyAsync(name => name == daily.Name || name.StartsWith(daily.Name + "_", StringComparison.Ordinal));
 
         // Nobody was there in the weeks between the one that was left open and the last. Before a service's first week only invented players were.
-        var open = Start("week") ?? week - Week;
+        var last = Start("week");
+        var week = LeagueWeek.Of(now, last ?? 0);
+        var open = last ?? week - LeagueWeek.Days;
         if (open < week)
         {
             await EndWeekAsync(open);
-            if (open < week - Week) await EndWeekAsync(week - Week);
+            if (open < week - LeagueWeek.Days) await EndWeekAsync(week - LeagueWeek.Days);
         }
         await database.WriteAsync("INSERT INTO board_rounds (name, start) VALUES ('day', $0), ('week', $1) ON CONFLICT (name) DO UPDATE SET start = excluded.start", today, week);
     }
 
     private async Task EndWeekAsync(int week)
     {
-        await rivals.PlayAsync(DateOnly.FromDayNumber(week + Week).ToDateTime(TimeOnly.MinValue).AddTicks(-1));
+        await rivals.PlayAsync(DateOnly.FromDayNumber(week + LeagueWeek.Days).ToDateTime(TimeOnly.MinValue).AddTicks(-1));
         await database.WriteInTurnAsync(weekly.Name, EndWeek, weekly.Name, Board.AllLevels.Name, week, ladder, rules.Promoted, rivals.Ids, prizes);
         rivals.BeginAnew();
     }

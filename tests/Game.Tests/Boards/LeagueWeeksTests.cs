@@ -64,6 +64,18 @@ public sealed class LeagueWeeksTests : FlowTest, IAsyncLifetime
         Assert.Equal((2800, 2800), (WeeklyLeague.pWinnings, board.Find(static entry => Utilities.IsLocalPlayerID(entry.member)).score));
     }
 
+    [Fact]
+    public void What_is_won_while_the_clock_is_a_day_slow_adds_up()
+    {
+        clock.Now = new(2026, 12, 27, 10, 0, 0, TimeSpan.Zero);
+        StartGame();
+        Win(5600);
+        clock.Now -= TimeSpan.FromDays(1);
+        Win(2800);
+        clock.Now += TimeSpan.FromDays(1);
+        Assert.Equal((1, 8400), (Ask<int?>(WeeklyLeague.AskRank), WeeklyLeague.pWinnings));
+    }
+
     private void StartGame()
     {
         Restart();

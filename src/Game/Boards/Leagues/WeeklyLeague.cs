@@ -35,7 +35,7 @@ public static class WeeklyLeague
         set => Preferences.Set(FriendsRankKey, value);
     }
 
-    private static int ThisWeek => LeagueWeek.Of(ServerTime.pCurrentTime);
+    private static int ThisWeek => LeagueWeek.Of(ServerTime.pCurrentTime, UserData.pInstance.WinningsWeek);
 
     public static void AddWinnings(int amount)
     {
