@@ -107,6 +107,22 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         Assert.Equal(("W:0,L:1,D:0", friend._UUID), (Record, UserData.pInstance.StakeInDoubt.Friend));
     }
 
+    /// <summary>They used to read that the other one had gone, and both had lost.</summary>
+    [Fact]
+    public void Who_has_met_his_friend_when_the_service_ends_has_lost_nothing()
+    {
+        UserData.pInstance.PWFWinStreak = 3;
+        Invite();
+        Come(Room, isHost: false);
+        Reach(static () => UserData.pInstance.SoftCurrency < Cash, 10);
+        RoomNetwork.Route = new DirectRoute(new RoomServer(Wall, [new(server.Id, server.Now)]));
+        RoomNetwork.Client.Disconnect();
+        Reach(static () => Question.isInteractive, 20);
+        Assert.Equal((Localization.Get("match_cancelled"), "W:0,L:0,D:0", 3), (Question.lblInfo.Text, Record, UserData.pInstance.PWFWinStreak));
+        Question.btnOkay.Send("OnClick");
+        AssertBack(Cash);
+    }
+
     /// <summary>He used to find himself among his friends without a word.</summary>
     [Fact]
     public void Who_closes_his_laptop_for_too_long_reads_that_he_has_lost()

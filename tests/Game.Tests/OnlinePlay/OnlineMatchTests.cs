@@ -48,6 +48,20 @@ public sealed class OnlineMatchTests : OnlineMatchTest
         Assert.Equal(Cash - Fee, gone.Do(static () => UserData.pInstance.SoftCurrency));
     }
 
+    /// <summary>His stake is in as soon as there is one opponent, and three belong to his match.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_leaves_before_all_players_are_there_has_his_stake_back(bool closes)
+    {
+        var (player, other) = (Enter(GameType.OneVsThree, []), Enter(GameType.OneVsThree, [], randomness: 2));
+        Until(() => player.Do(static () => UserData.pInstance.SoftCurrency) == Cash - Fee);
+        other.Do(static () => OnlinePerson.Current.DeInit());
+        if (closes) player.Do(static () => Application.Quit());
+        else player.Do(static () => OnlinePerson.Current.DeInit());
+        Assert.All(Clients, static client => Assert.Equal((Cash, null), client.Do(static () => (UserData.pInstance.SoftCurrency, (object)UserData.pInstance.StakeInDoubt))));
+    }
+
     /// <summary>He used to bring his points along, and the final began without him.</summary>
     [Fact]
     public void Who_wins_because_his_opponent_has_left_begins_the_final_like_everybody()

@@ -23,11 +23,16 @@ public sealed class ServerRestartTests : OnlineMatchTest
         Assert.All(Clients, static client => Assert.Equal((Cash, 0, Streak), Account(client)));
     }
 
-    /// <summary>The others have played on, and his seat was given up before the server ended.</summary>
-    [Fact]
-    public void Who_pulled_his_own_plug_before_has_lost()
+    /// <summary>
+    /// The others have played on, and his seat was given up before the server ended. Who did it before the kick-off used to have everything back,
+    /// while the other one won.
+    /// </summary>
+    [Theory]
+    [InlineData(ZVMatch.Status.WaitingForPlayers)]
+    [InlineData(ZVMatch.Status.Started)]
+    public void Who_pulled_his_own_plug_before_has_lost(ZVMatch.Status status)
     {
-        Begin(GameType.OneVsOne);
+        Begin(GameType.OneVsOne, status);
         Clients[0].Line.IsRefused = true;
         Clients[0].Do(static () => RoomNetwork.Client.Disconnect());
         Step(40);
@@ -53,9 +58,9 @@ public sealed class ServerRestartTests : OnlineMatchTest
         Assert.Equal((Cash, 0, Streak), Account(Clients[0]));
     }
 
-    /// <summary>Who had no match yet finds another one, and who had his result keeps it.</summary>
+    /// <summary>A match has begun as soon as it has all its players, and who had his result keeps it.</summary>
     [Theory]
-    [InlineData(ZVMatch.Status.WaitingForPlayers, true)]
+    [InlineData(ZVMatch.Status.WaitingForPlayers, false)]
     [InlineData(ZVMatch.Status.BeginningMatch, false)]
     [InlineData(ZVMatch.Status.PlayersReadyToPlay, false)]
     [InlineData(ZVMatch.Status.Ended, true)]
@@ -63,7 +68,7 @@ public sealed class ServerRestartTests : OnlineMatchTest
     {
         var results = new List<string>();
         for (var i = 1; i <= 2; i++) Enter(GameType.OneVsOne, results, randomness: i);
-        Until(() => Clients.TrueForAll(client => HasReached(client, (int)status)), 60);
+        Until(() => AreAt(status), 60);
         Restart(3);
         Until(() => Clients.TrueForAll(IsThrough), 100);
         Step(10);
@@ -71,10 +76,10 @@ public sealed class ServerRestartTests : OnlineMatchTest
         Assert.Equal(2 * Cash + (isPlayed ? Prize + SecondPrize - 2 * Fee : 0), Clients.Sum(static client => client.Do(static () => UserData.pInstance.SoftCurrency)));
     }
 
-    private void Begin(GameType game)
+    private void Begin(GameType game, ZVMatch.Status status = ZVMatch.Status.Started)
     {
         for (var i = 1; i <= 2; i++) Enter(game, [], randomness: i).Do(static () => UserData.pInstance.VsGlobalWinStreak = UserData.pInstance.TournamentWinStreak = Streak);
-        Until(() => Clients.TrueForAll(static client => client.Do(static () => ZVMatch.mLocalMatch?.GetStatus() == ZVMatch.Status.Started)), 60);
+        Until(() => AreAt(status), 60);
         Assert.All(Clients, static client => Assert.Equal(Cash - Fee, client.Do(static () => UserData.pInstance.SoftCurrency)));
     }
 
@@ -84,8 +89,11 @@ public sealed class ServerRestartTests : OnlineMatchTest
         Until(() => Clients.TrueForAll(static client => client.Do(static () => ZVMultiplayerManager.mIsInLobby)), 20);
     }
 
-    private static bool HasReached(GameClient client, int status) =>
-        client.Do(() => (int?)ZVMatch.mLocalMatch?.GetStatus() == status && PlayerManager.Count == 2);
+    private bool AreAt(ZVMatch.Status status)
+    {
+        var step = (int)status;
+        return Clients.TrueForAll(client => client.Do(() => ZVMatch.mLocalMatch is { IsFull: true } match && (int)match.GetStatus() == step));
+    }
 
     private static (int Cash, int Matches, int Streak) Account(GameClient client) => client.Do(static () =>
     {

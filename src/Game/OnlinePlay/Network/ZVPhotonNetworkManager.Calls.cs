@@ -19,11 +19,11 @@ public sealed partial class ZVPhotonNetworkManager
         if (pIsMaster) mPhotonView.Call(nameof(RPCVitalNetworkLog), CallTarget.All, isBuffered: true, $"{PlayerMetaInfo}[*Master Log] {message}", prefix);
     }
 
-    /// <summary>Once matches are played there is no way to end them: who is about to lose would get his stake back.</summary>
+    /// <summary>Once a match has begun there is no way to end it: who is about to lose would get his stake back.</summary>
     [Callable]
     private void RPCForceLeaveRoom()
     {
-        if (NetworkView.CurrentCall.IsFromMaster && Scenes.FindFirst<ZVGameManagerBase>() is not { pIsTournamentStarted: true }) ZVMultiplayerManager.LeaveRoom();
+        if (NetworkView.CurrentCall.IsFromMaster && Scenes.FindFirst<ZVGameManagerBase>() is not { HasBegun: true }) ZVMultiplayerManager.LeaveRoom();
     }
 
     [Callable]

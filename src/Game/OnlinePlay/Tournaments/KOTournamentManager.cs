@@ -21,7 +21,7 @@ public partial class KOTournamentManager : ZVGameManagerBase
     [Runtime] public KOTournamentPlayer LocalPlayer { get; private set; }
 
     /// <summary>Who leaves now loses what he has put in.</summary>
-    protected bool HasStake => stake is { IsOpen: true };
+    protected bool HasStake => HasBegun && stake is { IsOpen: true };
 
     /// <summary>The last screen before the countdown has gone.</summary>
     public static void SetStatusReadyToPlay(KOTournamentPlayer player) => player.Release(Player.Status.ReadyToPlay);
@@ -45,10 +45,9 @@ public partial class KOTournamentManager : ZVGameManagerBase
         else LocalPlayer.FCALLPropertyUpdated(new() { [Player.PROPKEY_PlayerStatus] = (int)Player.Status.Exited });
     }
 
-    /// <summary>Who goes before his match is decided has lost it.</summary>
     public override void DeInit()
     {
-        stake?.Settle(hasWon: false, isFinal: false);
+        LeaveStake();
         base.DeInit();
         CurrentTier = -1;
     }
@@ -56,21 +55,15 @@ public partial class KOTournamentManager : ZVGameManagerBase
     /// <summary>What has become of his stake he learns at his next start: the server may have been down.</summary>
     protected override void OnQuitting()
     {
-        stake?.Leave();
+        if (HasBegun) stake?.Leave();
+        else stake?.GiveBack();
         base.OnQuitting();
     }
 
-    /// <summary>The stake of a match that never began comes back.</summary>
     public override void JoinTournament(Arena arena)
     {
-        RefundStake();
+        LeaveStake();
         base.JoinTournament(arena);
-    }
-
-    /// <summary>Gives back what was taken, if the match has not begun.</summary>
-    public void RefundStake()
-    {
-        if (!HasBegun) stake?.GiveBack();
     }
 
     protected override void OnJoiningTournament()
@@ -148,4 +141,11 @@ public partial class KOTournamentManager : ZVGameManagerBase
     protected override void OnLocalPlayerMatchStarted(KOTournamentStageMatch match) => match.OnMatchTimeOver = SetStatusEnded;
 
     protected override void OnLocalPlayerMatchAborted(KOTournamentStageMatch match) => DeInit();
+
+    /// <summary>Who goes before his match is decided has lost it. If it never began, he has everything back.</summary>
+    private void LeaveStake()
+    {
+        if (HasBegun) stake?.Settle(hasWon: false, isFinal: false);
+        else stake?.GiveBack();
+    }
 }

@@ -23,8 +23,11 @@ public abstract partial class ZVGameManagerBase
     /// <summary>Everybody has come, and the first matches may begin.</summary>
     public bool pIsTournamentStarted { get; private set; }
 
-    /// <summary>There is no way back to the search for players.</summary>
-    protected bool HasBegun => mLocalMatch is not null && (pIsTournamentStarted || mLocalMatch.GetStatus() != ZVMatch.Status.WaitingForPlayers);
+    /// <summary>
+    /// The player's first match has had all its players: from then on whoever goes has lost, and there is no way back to the search. What is left
+    /// until the kick-off belongs to the match, or friends could drop out there in turn and win for nothing.
+    /// </summary>
+    public bool HasBegun => mLocalMatch is not null && (mLocalMatch.IsFull || mLocalMatch.pStage != FirstStage);
 
     protected bool IsPlaying => HasBegun && !mLocalMatch.IsOver;
 
