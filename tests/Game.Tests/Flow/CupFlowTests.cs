@@ -3,7 +3,7 @@ namespace Ostrelle.Game.Tests;
 /// <summary>A cup of two rounds, from the menu to the menu.</summary>
 public sealed class CupFlowTests : LiveMatchFlowTest
 {
-    private const int Prize = 28;
+    private const int Prize = 28, SecondPrize = 8;
 
     private static UIKOTournamentTree Tree => UIKOTournamentTree.Instance;
 
@@ -13,7 +13,7 @@ public sealed class CupFlowTests : LiveMatchFlowTest
         EnterFromTheMenu(States.KOTournament);
         var semiFinal = WinMatch(TournamentStages.SemiFinal);
         var points = semiFinal._PlayerScores.Values.Max();
-        Assert.Equal(Cash - Fee, UserData.pInstance.SoftCurrency);
+        Assert.Equal(Cash - Fee + SecondPrize, UserData.pInstance.SoftCurrency);
         WinMatch(TournamentStages.Final);
         Assert.True(points > 0 && semiFinal._PlayerScores.Values.Max() == points, "The tree tells other points than the match has ended with.");
         Reach(static () => Tree && Tree.isShown && Tree.isInteractive, 20);

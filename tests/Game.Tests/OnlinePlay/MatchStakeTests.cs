@@ -38,6 +38,19 @@ public class MatchStakeTests : GameTest
         Assert.Equal((1, wins, 1), (record.TotalMatches, record.TotalWins, record.TotalCompleated));
     }
 
+    /// <summary>The runner-up's prize was his with the semi-final. He keeps that or his stake, whichever is more.</summary>
+    [Theory]
+    [InlineData(7, Cash)]
+    [InlineData(50, Cash + 20)]
+    public void A_final_that_is_called_off_costs_nothing(int prize, int cash)
+    {
+        var stake = new MatchStake(new() { _Id = Arena, _BetAmount = 30, _WinnerAmount = 54, _RunnerUpAmount = prize }, GameType.TwoRounds, isPrivate: false);
+        stake.Take();
+        stake.ReachFinal();
+        stake.GiveBack();
+        Assert.Equal((cash, 100), (User.SoftCurrency, User.CurrentMedals));
+    }
+
     /// <summary>He used to be paid for his win less than he had been shown, for his last medals stayed away.</summary>
     [Theory]
     [InlineData(0)]

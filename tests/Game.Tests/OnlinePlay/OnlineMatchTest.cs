@@ -31,6 +31,14 @@ public abstract class OnlineMatchTest : OnlineTest
         return client;
     }
 
+    /// <summary>Against bots, which he beats easily.</summary>
+    private protected GameClient ReachFinal()
+    {
+        var client = Enter(GameType.TwoRounds, [], points: [101]);
+        Until(() => client.Do(static () => ZVMatch.mLocalMatch is KOTournamentStageMatch { pStage: TournamentStages.Final } final && final.GetStatus() == ZVMatch.Status.Started), 100);
+        return client;
+    }
+
     /// <summary>He has his last result of this round, or has left.</summary>
     private protected static bool IsThrough(GameClient client) => client.Do(static () => OnlinePerson.Current is var person && (!person || person.Outcome.Length > 0));
 }

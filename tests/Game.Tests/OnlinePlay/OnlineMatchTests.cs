@@ -62,6 +62,18 @@ public sealed class OnlineMatchTests : OnlineMatchTest
         Assert.All(Clients, static client => Assert.Equal((Cash, null), client.Do(static () => (UserData.pInstance.SoftCurrency, (object)UserData.pInstance.StakeInDoubt))));
     }
 
+    /// <summary>Whoever left by the menu had it, and a closed window or a killed game used to cost it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whose_game_ends_in_the_final_has_the_second_prize(bool closes)
+    {
+        var finalist = ReachFinal();
+        if (closes) finalist.Do(static () => Application.Quit());
+        finalist.Do(static () => { UserData.Load(); });
+        Assert.Equal((Cash - Fee + SecondPrize, true), finalist.Do(static () => (UserData.pInstance.SoftCurrency, UserData.pInstance.StakeInDoubt.HasLeft)));
+    }
+
     /// <summary>He used to bring his points along, and the final began without him.</summary>
     [Fact]
     public void Who_wins_because_his_opponent_has_left_begins_the_final_like_everybody()

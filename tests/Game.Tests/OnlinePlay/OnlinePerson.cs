@@ -131,7 +131,8 @@ internal sealed class OnlinePerson : KOTournamentManager
     {
         Outcome = outcome;
         Account -= match.GetBetAmount;
-        if (match.pStage == TournamentStages.Final) Account += outcome == "won" ? match.GetRewardAmount : mArena._RunnerUpAmount;
+        if (match.pStage == TournamentStages.Final && outcome == "won") Account += match.GetRewardAmount;
+        else if (match.pStage == TournamentStages.Final || match.pStage == TournamentStages.SemiFinal && match.HasLocalWinner) Account += mArena._RunnerUpAmount;
     }
 
     private void After(float longest, Action act) => Delay(act, Chance.Range(0, longest));

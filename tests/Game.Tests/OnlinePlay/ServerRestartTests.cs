@@ -23,6 +23,19 @@ public sealed class ServerRestartTests : OnlineMatchTest
         Assert.All(Clients, static client => Assert.Equal((Cash, 0, Streak), Account(client)));
     }
 
+    /// <summary>The second prize is his already, and is less than his stake.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(60)]
+    public void A_finalist_gets_back_the_rest_of_his_stake(int seconds)
+    {
+        var finalist = ReachFinal();
+        Assert.Equal(Cash - Fee + SecondPrize, finalist.Do(static () => UserData.pInstance.SoftCurrency));
+        Restart(seconds);
+        Reconnect();
+        Assert.Equal((Cash, 0, 0), Account(finalist));
+    }
+
     /// <summary>
     /// The others have played on, and his seat was given up before the server ended. Who did it before the kick-off used to have everything back,
     /// while the other one won.

@@ -105,7 +105,8 @@ public partial class KOTournamentManager : ZVGameManagerBase
     {
         if (match.HasLocalPlayer)
         {
-            stake.Settle(match.HasLocalWinner, match.pStage == TournamentStages.Final);
+            if (match.HasLocalWinner && match.pStage == TournamentStages.SemiFinal) stake.ReachFinal();
+            else stake.Settle(match.HasLocalWinner, match.pStage == TournamentStages.Final);
             OnLocalMatchEnded.Raise();
         }
         base.MatchEnded(match);

@@ -20,6 +20,9 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     private readonly StakeInDoubt taken = new() { Game = game, Arena = arena._Id };
     private State state;
 
+    /// <summary>Of his prize.</summary>
+    private int paid;
+
     /// <summary>It has been taken, and may still be lost.</summary>
     public bool IsOpen => state == State.Taken;
 
@@ -66,16 +69,23 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         UserData.Save();
     }
 
-    /// <summary>Only a final pays; whoever has lost an earlier match gets nothing.</summary>
+    /// <summary>He has won at least the second prize. It is his at once: who knows what becomes of the final, or of his game.</summary>
+    public void ReachFinal()
+    {
+        if (!IsOpen) return;
+        Pay(arena._RunnerUpAmount);
+        UserData.Save();
+    }
+
+    /// <summary>The end of a final pays what is left of the prize; whoever has lost an earlier match gets nothing.</summary>
     public void Settle(bool hasWon, bool isFinal)
     {
         if (state != State.Taken || hasWon && !isFinal) return;
         state = State.Settled;
         Forget();
-        var amount = !isFinal ? 0 : hasWon ? arena._WinnerAmount : arena._RunnerUpAmount;
-        Pay(amount);
+        if (isFinal) Pay((hasWon ? arena._WinnerAmount : arena._RunnerUpAmount) - paid);
         if (hasWon) Win();
-        else if (RoomNetwork.Client.RoomInDoubt is { } room) Doubt(room, amount);
+        else if (RoomNetwork.Client.RoomInDoubt is { } room) Doubt(room);
         UserData.Save();
     }
 
@@ -139,16 +149,18 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         if (User.StakeInDoubt == taken) User.StakeInDoubt = null;
     }
 
-    private void Doubt(JoinedRoom room, int paid)
+    private void Doubt(JoinedRoom room)
     {
-        taken.Cash -= paid;
         (taken.Room, taken.Server, taken.SeatEnd) = (room.Name, room.Server, RoomNetwork.SeatEndIn(room));
         Remember();
     }
 
+    /// <summary>If the match is called off later, so much less of the stake comes back.</summary>
     private void Pay(int amount)
     {
         if (amount == 0) return;
+        paid += amount;
+        taken.Cash -= amount;
         if (isPrivate) User.TotalSCWinningsFM += amount;
         else User.TotalSCWinningsMM += amount;
         User.AddSoftCurrency(amount);

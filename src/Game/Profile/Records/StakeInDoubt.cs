@@ -10,6 +10,8 @@ public sealed class StakeInDoubt
 {
     public GameType Game;
     public int Arena;
+
+    /// <summary>Less what he has won since. Below zero nothing comes back.</summary>
     public int Cash;
     public int Medals;
 
