@@ -123,6 +123,20 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         AssertBack(Cash);
     }
 
+    /// <summary>It used to count the five minutes for which friends keep their seats, and was won at 275.</summary>
+    [Fact]
+    public void The_clock_beside_a_missing_friend_ends_with_his_match()
+    {
+        Invite();
+        Come(Room, isHost: false);
+        Reach(static () => UiOneVsOnePreMatch.HasInstance() && UiOneVsOnePreMatch.Instance._2PlayersMatchInfo._Versus.Object.Active, 20);
+        Friend.Line.IsRefused = true;
+        Friend.Do(static () => RoomNetwork.Client.Disconnect());
+        Reach(static () => UiOneVsOnePreMatch.Instance._Header.Text == "Waiting for player1… 24", 3);
+        Reach(static () => UiOneVsOnePreMatch.Instance._Header.Text == "Waiting for player1… 0", 26);
+        Reach(static () => Match.HasLocalWinner, 2);
+    }
+
     /// <summary>He used to find himself among his friends without a word.</summary>
     [Fact]
     public void Who_closes_his_laptop_for_too_long_reads_that_he_has_lost()

@@ -78,8 +78,10 @@ public class Player : EntityBase
     /// <summary>How long his seat is kept when he has gone, in seconds.</summary>
     public float pPlayerTtl => ZVMultiplayerManager.pPlayerTTL / 1000f;
 
-    /// <summary>What is left of that, while he is away.</summary>
-    public int SecondsToReturn => Math.Max(0, (int)(pLastOutOfFocus.AddSeconds(pPlayerTtl) - ZVMultiplayerManager.pRoomTime).TotalSeconds);
+    /// <summary>While he is away: what is left until he has lost. Friends keep their seats for longer than that.</summary>
+    public int SecondsToReturn => Math.Max(0, (int)(pLastOutOfFocus.AddSeconds(Math.Min(pPlayerTtl, LongestAbsence)) - ZVMultiplayerManager.pRoomTime).TotalSeconds);
+
+    private static float LongestAbsence => GameDataConfig.GetFloat("OutOfFocusTimeOut", 25);
 
     /// <summary>These four are what everybody has been told: see <see cref="EntityBase.GetTold"/>.</summary>
     public Status ToldStatus => GetTold(PROPKEY_PlayerStatus, Status.Initialising);
@@ -122,7 +124,7 @@ public class Player : EntityBase
     protected override void OnFrame()
     {
         if (IsAway && ZVMultiplayerManager.pIsMaster && GetProperty(PROPKEY_AppStatus, AppStatus.None) == AppStatus.OutOfFocus
-            && ZVMultiplayerManager.pRoomTime >= pLastOutOfFocus.AddSeconds(GameDataConfig.GetFloat("OutOfFocusTimeOut", 25)))
+            && ZVMultiplayerManager.pRoomTime >= pLastOutOfFocus.AddSeconds(LongestAbsence))
             OnOutOfFocusTimedOut();
     }
 
