@@ -185,15 +185,7 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
     {
         var server = new RoomServer(Wall);
         var line = new DirectRoute(server);
-        Arrive(line);
-        UserData.pInstance.TotalMedals = 12;
-        UiMainMenu.Instance.OnModeSelect(States.OneVsOne);
-        Reach(static () => Arenas && Arenas.isInteractive, 10);
-        Arenas._RightSelection._Toggle.SetSilently(true);
-        Arenas.OnUpdatingToggle();
-        StepSeconds(1);
-        ChooseArena();
-        Reach(static () => IsPlaying && Match.pPlayersCountInMatch == 4, 60);
+        EnterMatchOfFour(line);
         LoseSeat(server, line);
         Reach(static () => GuiManager.Instance.Popup.isInteractive, 20);
         Assert.Equal(Localization.Get("match_went_on"), GuiManager.Instance.Popup.lblInfo.Text);

@@ -110,6 +110,20 @@ public sealed class DuelScreenTests : LiveMatchFlowTest
         Assert.Equal("20", card._Level.Text);
     }
 
+    /// <summary>Their cards used to look like those of the others.</summary>
+    [Fact]
+    public void Who_is_out_fades_when_the_others_play_extra_time()
+    {
+        EnterMatchOfFour();
+        KeepBotsFromScoring();
+        Bot.SetProperty(KOTournamentBotPlayer.ScoringSequenceKey, """[{"_ScoringIndex":1}]""");
+        Reach(static () => Bot.Score > 0, 2);
+        Own.OnShotEnd(Bot.Score, 1, 1);
+        Reach(static () => Match.IsPlayingUnderExtraTime && IsPlaying, 100);
+        StepSeconds(0.2f);
+        Assert.Equal([1, 1, 0.5f, 0.5f], UiHudOneVsOne.Instance._4Players._PlayersInfo.Select(static card => card._Card.Alpha));
+    }
+
     [Fact]
     public void A_weak_line_has_a_sign_for_each_degree()
     {

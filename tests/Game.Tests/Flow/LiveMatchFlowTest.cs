@@ -39,6 +39,19 @@ public abstract class LiveMatchFlowTest : FlowTest
         ChooseArena();
     }
 
+    private protected void EnterMatchOfFour(IRoute rooms = null)
+    {
+        Arrive(rooms);
+        UserData.pInstance.TotalMedals = 12;
+        UiMainMenu.Instance.OnModeSelect(States.OneVsOne);
+        Reach(static () => Arenas && Arenas.isInteractive, 10);
+        Arenas._RightSelection._Toggle.SetSilently(true);
+        Arenas.OnUpdatingToggle();
+        StepSeconds(1);
+        ChooseArena();
+        Reach(static () => IsPlaying && Match.pPlayersCountInMatch == 4, 60);
+    }
+
     /// <summary>Over the arenas.</summary>
     protected void ReturnToTheMenu()
     {

@@ -27,7 +27,8 @@ public sealed class UiPlayerInfo : Component
     /// <summary>His game can't be reached.</summary>
     public SceneObject _Away;
 
-    /// <summary>Only among more than two.</summary>
+    /// <summary>All of the card. These three only among more than two, where the others play on without who is out.</summary>
+    [Optional] public Panel _Card;
     [Optional] public Label _Rank;
     [Optional] [Clips("Change")] public Anim3D _RankChangeAnim;
 
@@ -100,6 +101,7 @@ public sealed class UiPlayerInfo : Component
         if (!mPlayerAssigned) return;
         _ProfilePic.Texture = mPlayerAssigned.pAvatarPicture;
         _Away.SetActive(mPlayerAssigned.IsAway || mPlayerAssigned.IsLocal && !ZVPhotonPlayer.CanReachRoom);
+        if (_Card) _Card.Alpha = mPlayerAssigned.HasLeft ? 0.5f : 1;
     }
 
     /// <summary>With equal points both lead.</summary>
