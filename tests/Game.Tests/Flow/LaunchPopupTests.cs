@@ -134,20 +134,23 @@ public sealed class LaunchPopupTests : FlowTest
         Assert.Equal(lesson, TutorialManager.GetActiveTutorialName());
     }
 
-    /// <summary>Lessons used to cover his loss, and to put off his new league until the third visit.</summary>
-    [Fact]
-    public void What_has_become_of_the_players_money_and_place_comes_before_what_he_can_learn()
+    /// <summary>Lessons used to cover his loss, and to put off his new league until the third visit. A match that still lacked players costs nothing.</summary>
+    [Theory]
+    [InlineData(false, "Lost", 0)]
+    [InlineData(true, "Called off", 30)]
+    public void What_has_become_of_the_players_money_and_place_comes_before_what_he_can_learn(bool wasSearching, string news, int back)
     {
         Restart();
         MakeVeteran();
-        UserData.pInstance.StakeInDoubt = new();
+        UserData.pInstance.StakeInDoubt = new() { IsSearching = wasSearching, Cash = 30 };
+        var cash = UserData.pInstance.SoftCurrency;
         UserData.SaveLocal();
         Launch("http://service", () => Transfer.Script = static request => Answer(request, """[{"id":"1","rewardName":"LeagueReward","rewardsType":"None","Zone":"Beginner","rank":9}]"""), teaches: true);
         ComeInAsGuest();
         PlayUntil(static () => IsAtMenu, 60);
         AnswerPopups(10);
-        Assert.Equal(["Lost", "UiLeagueResultsPopup"], seen);
-        Assert.Equal((MenuLessons.FreeBag, null), (TutorialManager.GetActiveTutorialName(), UserData.pInstance.StakeInDoubt));
+        Assert.Equal([news, "UiLeagueResultsPopup"], seen);
+        Assert.Equal((MenuLessons.FreeBag, null, cash + back), (TutorialManager.GetActiveTutorialName(), UserData.pInstance.StakeInDoubt, UserData.pInstance.SoftCurrency));
     }
 
     private static void AnnounceMaintenance()

@@ -115,9 +115,11 @@ public class MatchStakeTests : GameTest
     public void Whose_game_ends_in_a_match_is_told_at_the_next_start_that_he_has_lost(bool isOver, bool closes)
     {
         var stake = new MatchStake(arena, GameType.OneVsOne, isPrivate: false);
+        stake.Take(isSearching: true);
         stake.Take();
         if (isOver) stake.Settle(hasWon: false, isFinal: true);
         var cash = User.SoftCurrency;
+        Assert.Equal(70, cash - (isOver ? 7 : 0));
         if (closes) stake.Leave();
         UserData.Load();
         Assert.Equal(isOver, User.StakeInDoubt is null);
@@ -126,7 +128,7 @@ public class MatchStakeTests : GameTest
         Step();
         MatchStake.ClearDoubt();
         var news = new SceneObject("News").Add<UserNotifyMatch>();
-        Assert.Equal((cash, !isOver), (User.SoftCurrency, news.CanShow()));
+        Assert.Equal((cash, !isOver, false), (User.SoftCurrency, news.CanShow(), User.StakeInDoubt is { IsSearching: true }));
     }
 
     /// <summary>That one may still bring money back, and this one is won.</summary>

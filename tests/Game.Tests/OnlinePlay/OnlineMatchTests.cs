@@ -56,6 +56,7 @@ public sealed class OnlineMatchTests : OnlineMatchTest
     {
         var (player, other) = (Enter(GameType.OneVsThree, []), Enter(GameType.OneVsThree, [], randomness: 2));
         Until(() => player.Do(static () => UserData.pInstance.SoftCurrency) == Cash - Fee);
+        Assert.True(player.Do(static () => UserData.pInstance.StakeInDoubt.IsSearching));
         other.Do(static () => OnlinePerson.Current.DeInit());
         if (closes) player.Do(static () => Application.Quit());
         else player.Do(static () => OnlinePerson.Current.DeInit());

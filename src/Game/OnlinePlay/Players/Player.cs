@@ -81,8 +81,6 @@ public class Player : EntityBase
     /// <summary>While he is away: what is left until he has lost. Friends keep their seats for longer than that.</summary>
     public int SecondsToReturn => Math.Max(0, (int)(pLastOutOfFocus.AddSeconds(Math.Min(pPlayerTtl, LongestAbsence)) - ZVMultiplayerManager.pRoomTime).TotalSeconds);
 
-    private static float LongestAbsence => GameDataConfig.GetFloat("OutOfFocusTimeOut", 25);
-
     /// <summary>These four are what everybody has been told: see <see cref="EntityBase.GetTold"/>.</summary>
     public Status ToldStatus => GetTold(PROPKEY_PlayerStatus, Status.Initialising);
 
@@ -95,6 +93,9 @@ public class Player : EntityBase
 
     /// <summary>He was away for too long.</summary>
     public bool WasGivenUp => GetTold(PROPKEY_AppStatus, AppStatus.None) == AppStatus.Disconnected;
+
+    /// <summary>Whoever is away for so many seconds has lost.</summary>
+    private static float LongestAbsence => GameDataConfig.GetFloat("OutOfFocusTimeOut", 25);
 
     /// <summary>This game's own player; none outside online matches.</summary>
     public static Player GetLocalPlayer() => PlayerManager.GetLocalPlayer<Player>();

@@ -94,7 +94,7 @@ public partial class KOTournamentManager : ZVGameManagerBase
     protected override void AddPlayersToMatch(KOTournamentPlayer player, KOTournamentStageMatch match)
     {
         if (match.pPlayersCountInMatch > 0 && (player.IsLocal || match.HasLocalPlayer))
-            stake.Take(FindFriend(player.IsLocal ? match.GetPlayersInMatch<KOTournamentPlayer>()[0] : player));
+            stake.Take(FindFriend(player.IsLocal ? match.GetPlayersInMatch<KOTournamentPlayer>()[0] : player), isSearching: match.pPlayersCountInMatch + 1 < match.MaxPlayersCount);
         base.AddPlayersToMatch(player, match);
     }
 

@@ -45,17 +45,12 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
 
     /// <summary>Counts as lost until it is won, so that nobody gains by switching the game off: at his next start he reads that he has lost.</summary>
     /// <param name="friend">In whose record it counts as well; empty among strangers.</param>
-    public void Take(string friend = "")
+    /// <param name="isSearching">Other players are still missing. Without them there is nothing to lose.</param>
+    public void Take(string friend = "", bool isSearching = false)
     {
-        if (state != State.Open) return;
-        state = State.Taken;
-        taken.Cash = FeeFor(arena, game) is > 0 and var fee && User.SubtractCurrency(Money.Cash, fee) ? fee : 0;
-        taken.Medals = IsForMedals ? Math.Min(User.CurrentMedals, MedalSystemManager.GetAmountOnLoseForMode(game, arena._Id)) : 0;
-        if (IsForMedals) MedalSystemManager.AddOrDeductCurrentAmount(taken.Medals, add: false);
-        (taken.Streak, Streak) = (Streak, 0);
-        taken.Friend = friend;
-        CountAgainst(friend, losses: 1);
-        Count(game, arena._Id, 1);
+        if (state == State.Open) PutIn(friend);
+        else if (!taken.IsSearching || isSearching) return;
+        taken.IsSearching = isSearching;
         Remember();
     }
 
@@ -97,6 +92,16 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         Remember();
     }
 
+    /// <summary>The player's game had ended before his match had.</summary>
+    public static void TellWhoLeft()
+    {
+        var stake = User.StakeInDoubt;
+        User.StakeInDoubt = null;
+        if (stake.IsSearching) Return(stake);
+        UserData.Save();
+        Explain(stake.IsSearching ? "match_cancelled" : "match_went_on");
+    }
+
     /// <summary>There is a connection: it knows whether the last match was lost, or went with its server. Or it will know soon.</summary>
     public static void ClearDoubt()
     {
@@ -124,6 +129,18 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     {
         if (GuiManager.HasInstance() && GuiManager.Instance.Popup is { isShown: true } popup && popup._SubState == OpenEnd) Explain(key);
         else NotificationPanel.ShowUI(Localization.Get(key));
+    }
+
+    private void PutIn(string friend)
+    {
+        state = State.Taken;
+        taken.Cash = FeeFor(arena, game) is > 0 and var fee && User.SubtractCurrency(Money.Cash, fee) ? fee : 0;
+        taken.Medals = IsForMedals ? Math.Min(User.CurrentMedals, MedalSystemManager.GetAmountOnLoseForMode(game, arena._Id)) : 0;
+        if (IsForMedals) MedalSystemManager.AddOrDeductCurrentAmount(taken.Medals, add: false);
+        (taken.Streak, Streak) = (Streak, 0);
+        taken.Friend = friend;
+        CountAgainst(friend, losses: 1);
+        Count(game, arena._Id, 1);
     }
 
     private static void Return(StakeInDoubt stake)

@@ -7,12 +7,7 @@ public sealed class UserNotifyMatch : UserNotify
 
     public override bool CanShow() => UserData.pInstance.StakeInDoubt is { HasLeft: true };
 
-    public override void Show()
-    {
-        UserData.pInstance.StakeInDoubt = null;
-        UserData.Save();
-        MatchStake.Explain("match_went_on");
-    }
+    public override void Show() => MatchStake.TellWhoLeft();
 
     public override bool IsDone() => !CanShow() && !GuiManager.Instance.Popup.Object.Active;
 }

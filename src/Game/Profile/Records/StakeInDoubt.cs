@@ -18,6 +18,9 @@ public sealed class StakeInDoubt
     /// <summary>How many matches of this kind he had won in a row.</summary>
     public int Streak;
 
+    /// <summary>His match still lacked players: if his game ends then, he has all of it back.</summary>
+    public bool IsSearching;
+
     /// <summary>In whose record it counts as a loss; empty unless friends have played.</summary>
     public string Friend = "";
 
