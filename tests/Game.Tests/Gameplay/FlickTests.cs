@@ -95,6 +95,18 @@ public sealed class FlickTests : PitchTest
         Assert.Equal(advice, shot.Get<FlickAdvice>().AfterMiss);
     }
 
+    [Theory]
+    [InlineData(2, "miss_saved")]
+    [InlineData(3, "miss_saved_near")]
+    [InlineData(-3, "miss_saved_near")]
+    public void Who_has_aimed_for_a_corner_is_not_told_to_do_so(float acrossGoal, string advice)
+    {
+        var shot = Pitch();
+        Shoot(shot, Toward(shot, acrossGoal, 0.4f), 0.2f);
+        Goal.End = ShotEnd.Saved;
+        Assert.Equal(advice, shot.Get<FlickAdvice>().AfterMiss);
+    }
+
     [Fact]
     public void An_open_screen_takes_the_touches()
     {
