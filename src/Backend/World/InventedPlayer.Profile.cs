@@ -51,7 +51,7 @@ public sealed partial record InventedPlayer
 
     private static JsonNode Level(int score, int index) => new JsonObject
     {
-        ["highScore"] = score, ["matchBalls"] = new JsonArray(true, score >= 0.65 * Career.GreatScores[index], score >= Career.GreatScores[index]),
+        ["highScore"] = score, ["matchBalls"] = new JsonArray(true, score >= 0.45 * Career.GreatScores[index], score >= Career.GreatScores[index]),
         ["matchID"] = index, ["stageID"] = index / LevelsACity, ["index"] = index,
     };
 

@@ -42,21 +42,15 @@ internal sealed class LevelPlayer : PlayersTest
 
     private static MatchStateData Match => StageManager.matchStateData;
 
-    /// <summary>Whether he wins a level, and with how many balls.</summary>
-    public bool Wins(int level, out int balls)
+    /// <summary>What he has scored in each game that he wins, of so many, and how many balls that brings.</summary>
+    public List<(int Score, int Balls)> WinGames(int level, int games)
     {
-        combo.Init();
-        balls = 0;
-        for (var i = 0; i == 0 || QuestManager.Instance.CanStartNextRound(); i++)
-        {
-            var round = BeginRound(level, i);
-            var (kicks, kick) = (CountKicks(round), 0);
-            while (kick < kicks && !round.IsRoundCompleted()) Kick(round, kick++);
-            if (!round.IsRoundCompleted()) return false;
-            if (!QuestManager.Instance.CanStartNextRound()) KickForAll(round, kicks - kick);
-        }
-        balls = QuestManager.Instance.GetBallsCollected();
-        return true;
+        // Once for all of them: games with neighbouring seeds would begin alike.
+        Chance.Seed(level);
+        var wins = new List<(int, int)>();
+        for (var game = 0; game < games; game++)
+            if (Wins(level)) wins.Add((QuestManager.Instance.GetTotalScenarioScore(), QuestManager.Instance.GetBallsCollected()));
+        return wins;
     }
 
     /// <summary>The goals, points, stars and items of a round that is played to its last kick.</summary>
@@ -112,6 +106,20 @@ internal sealed class LevelPlayer : PlayersTest
     public enum Aim
     {
         PastWall, BehindWall, AtKeeper, BesideGoal,
+    }
+
+    private bool Wins(int level)
+    {
+        combo.Init();
+        for (var i = 0; i == 0 || QuestManager.Instance.CanStartNextRound(); i++)
+        {
+            var round = BeginRound(level, i);
+            var (kicks, kick) = (CountKicks(round), 0);
+            while (kick < kicks && !round.IsRoundCompleted()) Kick(round, kick++);
+            if (!round.IsRoundCompleted()) return false;
+            if (!QuestManager.Instance.CanStartNextRound()) KickForAll(round, kicks - kick);
+        }
+        return true;
     }
 
     /// <summary>With a keeper who has seen none of his strokes.</summary>

@@ -3,8 +3,11 @@ namespace Ostrelle.Game.Tests;
 /// <summary>Has simulated players play a level and prints how they do. "tools/playtest" starts it for each level.</summary>
 internal static class Playtest
 {
-    /// <summary>So many of an expert's tries should bring the second ball, and the third: in most levels, and in a hard one.</summary>
-    private static readonly float[] ballShares = [0.8f, 0.25f, 0.12f];
+    /// <summary>So many of a beginner's wins should bring the second ball.</summary>
+    private const float SecondBallShare = 0.2f;
+
+    /// <summary>So many of an expert's tries should bring the third ball: in most levels, and in a hard one.</summary>
+    private static readonly float[] thirdBallShares = [0.25f, 0.12f];
 
     /// <summary>
     /// How often each wins at the first try, with how many balls, and how many of a hundred tries bring all three. Then the scores
@@ -12,25 +15,17 @@ internal static class Playtest
     /// </summary>
     public static void PrintWins(int level, int games)
     {
-        var (row, scores) = ("", new List<int>());
+        using var player = new LevelPlayer(PlayerSkill.Beginner);
+        var (row, limits) = ($"{level,3} {Level(level)._StageName,-24}", new List<int>());
         foreach (var skill in PlayerSkill.All)
         {
-            using var player = new LevelPlayer(skill);
-            if (row.Length == 0) row = $"{level,3} {Level(level)._StageName,-24}";
-            var (balls, full) = (0, 0);
-            scores.Clear();
-            for (var game = 0; game < games; game++)
-            {
-                Chance.Seed(game * 1000 + level);
-                if (player.Wins(level - 1, out var earned)) scores.Add(QuestManager.Instance.GetTotalScenarioScore());
-                balls += earned;
-                if (earned == 3) full++;
-            }
-            row += $"   {skill.Name} {scores.Count * 100 / games,3} % {(float)balls / Math.Max(1, scores.Count):0.0} {full * 100 / games,2}";
+            player.Skill = skill;
+            var wins = player.WinGames(level - 1, games);
+            row += $"   {skill.Name} {wins.Count * 100 / games,3} % {wins.Select(static win => win.Balls).DefaultIfEmpty().Average():0.0} {wins.Count(static win => win.Balls == 3) * 100 / games,2}";
+            if (skill == PlayerSkill.Beginner) limits.Add(FindLimit(wins, SecondBallShare * wins.Count));
+            if (skill == PlayerSkill.Expert) limits.AddRange(thirdBallShares.Select(share => FindLimit(wins, share * games)));
         }
-        Console.WriteLine($"{row}   balls {string.Join(' ', ballShares.Select(ScoreOf))}");
-
-        int ScoreOf(float share) => scores.Distinct().DefaultIfEmpty().MinBy(limit => MathF.Abs(scores.Count(score => score >= limit) - share * games));
+        Console.WriteLine($"{row}   balls {string.Join(' ', limits)}");
     }
 
     /// <summary>What nine, six and three of ten games bring in each round, so that one can choose what to ask for.</summary>
@@ -42,11 +37,8 @@ internal static class Playtest
             for (var round = 0; round < Level(level)._QuestData.GetNumberOfRounds(); round++)
             {
                 var ends = new int[games][];
-                for (var game = 0; game < games; game++)
-                {
-                    Chance.Seed(game * 1000 + level);
-                    ends[game] = player.PlayOut(level - 1, round);
-                }
+                Chance.Seed(level);
+                for (var game = 0; game < games; game++) ends[game] = player.PlayOut(level - 1, round);
                 Console.WriteLine($"{level,3} {Level(level)._StageName,-24} round {round + 1} {skill.Name,-8} {string.Join(" | ", new[] { 0.9f, 0.6f, 0.3f }.Select(share => Reached(ends, share)))}");
             }
         }
@@ -61,17 +53,19 @@ internal static class Playtest
         foreach (var powerup in new[] { PowerupType.Undefined, PowerupType.FireBall, PowerupType.FreezeBall, PowerupType.MultiBall, PowerupType.MagnetBall })
         {
             var goals = new int[4];
+            Chance.Seed(level);
             for (var game = 0; game < games; game++)
                 for (var aim = 0; aim < goals.Length; aim++)
-                {
-                    Chance.Seed(game * 1000 + level);
                     if (player.Shoot(shots[game % shots.Count], (LevelPlayer.Aim)aim, powerup) > 0) goals[aim]++;
-                }
             Console.WriteLine($"{level,3} {Level(level)._StageName,-24} {(powerup == PowerupType.Undefined ? "no powerup" : powerup),-10}   past the wall {Share(0)}   behind it {Share(1)}   at the keeper {Share(2)}   a metre beside the goal {Share(3)}");
 
             string Share(int aim) => $"{goals[aim] * 100 / games,3} %";
         }
     }
+
+    /// <summary>The score that about so many of the wins reach.</summary>
+    private static int FindLimit(List<(int Score, int Balls)> wins, float count) =>
+        wins.Select(static win => win.Score).Distinct().DefaultIfEmpty().MinBy(limit => MathF.Abs(wins.Count(win => win.Score >= limit) - count));
 
     private static string Reached(int[][] ends, float share)
     {

@@ -23,7 +23,6 @@ public sealed class TopCornerTests
         var goals = 0;
         for (var i = 0; i < Shots; i++)
         {
-            Chance.Seed(i);
             var shot = PracticeRound.MakeShot(new Vector3(Chance.Range(-4f, 4f), 0, -Chance.Range(18f, 22f)), difficulty: 3, wall: 0);
             if (player.Shoot(shot, new Vector3(i % 2 == 0 ? -3 : 3, height, 0)) > 0) goals++;
         }
