@@ -55,15 +55,15 @@ internal static class Duels
     {
         var arenas = SimulatedPlayer.Arenas("onevsonedata.gpak", "OneVsOne");
         var (record, cash, medals) = (new UserData(), 0, 0);
+        Chance.Seed(seed);
         for (var number = 0; number < Matches; number++)
         {
-            Chance.Seed(number * 1000 + seed);
             player.Skill = PlayerSkill.Beginner.After(number / (float)pace);
             cash += Income;
             var arena = Array.FindLast(arenas, arena => arena._BetAmount * Reserve <= cash && MedalSystemManager.GetTotalAmountToUnlockTier(arena._Id, type) <= medals) ?? arenas[0];
             var isWon = Beats(player, record, arena, medals);
             cash += (isWon ? arena._WinnerAmount : 0) - arena._BetAmount;
-            medals += isWon ? MedalSystemManager.GetAmountOnWinForMode(type, arena._Id) : MedalSystemManager.GetAmountOnLoseForMode(type, arena._Id);
+            medals = Math.Max(0, medals + (isWon ? MedalSystemManager.GetAmountOnWinForMode(type, arena._Id) : -MedalSystemManager.GetAmountOnLoseForMode(type, arena._Id)));
             yield return (number, arena._Name, isWon);
         }
     }
@@ -75,6 +75,8 @@ internal static class Duels
         var best = Math.Max(record.GetMultiplayerAvgScore(arena._Name), MultiplayerBotManager.pInstance.GetMinimumAvgScore(arena._Id));
         record.UpdateMultiplayerAvgScore(arena._Name, arena._Id, score);
         var bot = MultiplayerBotManager.pInstance.GetBotConfigForMode(StageManager.Mode.PvP, TournamentStages.Final, medals);
-        return score > Score(BotPlan.Draw(bot, best, arena._PlayDuration, points));
+        var rival = Score(BotPlan.Draw(bot, best, arena._PlayDuration, points));
+        // After a draw, extra time decides.
+        return score == rival ? Chance.Value < 0.5f : score > rival;
     }
 }
