@@ -109,6 +109,24 @@ public sealed class RoomHubTests : ServiceTest
         Assert.False(b.Room.Players[0].IsInactive);
     }
 
+    /// <summary>The other one would wait until her seat expires.</summary>
+    [Fact]
+    public async Task The_last_word_before_hanging_up_arrives()
+    {
+        var (ann, bob) = (await Enter("ann", Address), await Enter("bob", Address));
+        for (var i = 0; i < 15; i++)
+        {
+            ann.SetRoomProperties(new() { ["long"] = new string('x', 10_000) });
+            ann.SetRoomProperties(new() { ["last"] = i });
+            ann.Disconnect();
+            await Until(() => bob.Room!.Players[0].IsInactive);
+            Assert.Equal(i, bob.Room!.Properties.GetValueOrDefault("last"));
+            await Connect(ann, "ann", Address);
+            ann.Rejoin("room");
+            await Until(() => ann.Room is not null);
+        }
+    }
+
     [Fact]
     public async Task Who_sends_as_much_as_he_can_is_sent_away_and_knows_why()
     {

@@ -77,13 +77,16 @@ public sealed class SignalRRoute(string service) : IRoute
                 using (var patience = new CancellationTokenSource(LongestSilence))
                 {
                     await connection.StartAsync(patience.Token);
-                    if (!await connection.InvokeAsync<bool>("Enter", caller.User, caller.Name, caller.Version, caller.Account, caller.Key, patience.Token))
+                    if (!await EnterAsync(patience))
                     {
                         inbox.Close("The server doesn't know this player.");
                         return;
                     }
                 }
                 await foreach (var message in outgoing.Reader.ReadAllAsync()) await connection.SendAsync("Send", message);
+                // Hanging up may overtake what was sent last. The server answers in order, and who is in already is told no and stays in.
+                using var farewell = new CancellationTokenSource(longestFarewell);
+                await EnterAsync(farewell);
             }
             catch (Exception e)
             {
@@ -94,6 +97,9 @@ public sealed class SignalRRoute(string service) : IRoute
             {
                 await connection.DisposeAsync();
             }
+
+            Task<bool> EnterAsync(CancellationTokenSource patience) =>
+                connection.InvokeAsync<bool>("Enter", caller.User, caller.Name, caller.Version, caller.Account, caller.Key, patience.Token);
         }
     }
 }
