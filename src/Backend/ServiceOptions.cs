@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using Ostrelle.Backend.Boards;
@@ -56,7 +55,7 @@ public sealed record ServiceOptions
     /// <summary>The largest request that is read.</summary>
     public long LargestBody { get; init; } = 2 * 1024 * 1024;
 
-    /// <summary>In ten seconds. A game that starts asks for some dozens of things; 0 is no limit, here and below.</summary>
+    /// <summary>In ten seconds. A game that starts asks for some dozens of things; 0 is no limit, here and in the next two.</summary>
     public int RequestsPerPlayer { get; init; } = 200;
 
     /// <summary>In ten seconds, pictures included. Whole schools play behind one.</summary>
@@ -86,17 +85,14 @@ public sealed record ServiceOptions
             ScrambleKey = settings.Text(nameof(ScrambleKey)) ?? defaults.ScrambleKey,
             HasRivals = settings.Read(nameof(HasRivals), "true or false", bool.Parse, defaults.HasRivals),
             Leagues = settings.Read("GameData", "the game's file GameDataConfig.xml", LeagueRules.Read, LeagueRules.Shipped),
-            LargestBody = Count(nameof(LargestBody), (int)defaults.LargestBody),
-            RequestsPerPlayer = Count(nameof(RequestsPerPlayer), defaults.RequestsPerPlayer),
-            RequestsPerAddress = Count(nameof(RequestsPerAddress), defaults.RequestsPerAddress),
-            NewPlayersPerAddress = Count(nameof(NewPlayersPerAddress), defaults.NewPlayersPerAddress),
-            Rooms = RoomSettings.Read(Count),
+            LargestBody = settings.Count(nameof(LargestBody), (int)defaults.LargestBody),
+            RequestsPerPlayer = settings.Count(nameof(RequestsPerPlayer), defaults.RequestsPerPlayer, least: 0),
+            RequestsPerAddress = settings.Count(nameof(RequestsPerAddress), defaults.RequestsPerAddress, least: 0),
+            NewPlayersPerAddress = settings.Count(nameof(NewPlayersPerAddress), defaults.NewPlayersPerAddress, least: 0),
+            Rooms = RoomSettings.Read(settings),
         };
         settings.RefuseOthers();
         return options.Secret.Length > 0 || !runs ? options : throw new SettingException("Set the signing secret: Secret in appsettings.json, or OSTRELLE_Secret in the environment.");
-
-        int Count(string name, int otherwise) =>
-            settings.Read(name, "a whole number", static text => int.Parse(text, NumberStyles.None, CultureInfo.InvariantCulture), otherwise);
     }
 
     private static string ReadCountry(string text) => text is "NoCountry" or [>= 'A' and <= 'Z', >= 'A' and <= 'Z'] ? text : throw new FormatException();

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Microsoft.Extensions.Configuration;
 using Microsoft.Extensions.Configuration.EnvironmentVariables;
 
@@ -52,6 +53,13 @@ internal sealed class Settings
             throw new SettingException($"{name} is '{text}', but has to be {expected}.");
         }
     }
+
+    /// <param name="least">0 where that has a meaning of its own.</param>
+    public int Count(string name, int otherwise, int least = 1) => Read(name, $"a whole number from {least} on", text =>
+    {
+        var count = int.Parse(text, NumberStyles.None, CultureInfo.InvariantCulture);
+        return count >= least ? count : throw new FormatException();
+    }, otherwise);
 
     /// <summary>Call it after all have been read. Whole sections are another program's, and so may be what stands in the environment.</summary>
     public void RefuseOthers()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Net;
 using Npgsql;
 using Ostrelle.Backend;
@@ -17,7 +16,7 @@ internal sealed record MemberOptions(ServiceOptions Service, string Redis, int A
             throw new SettingException("Everybody on the machine can read the command line: passwords belong in appsettings.json or in the environment.");
         var settings = new Settings(arguments);
         var redis = settings.Text(nameof(Redis)) ?? "";
-        var at = settings.Read(nameof(At), "the number of this service, from 1 on", static text => int.Parse(text, NumberStyles.None, CultureInfo.InvariantCulture), 0);
+        var at = settings.Count(nameof(At), 0);
         var silo = settings.Read(nameof(Silo), "an IP address and a port, such as 10.0.0.2:11111", IPEndPoint.Parse, new IPEndPoint(IPAddress.Loopback, 11111));
         var hasDatabase = IsConnection(settings.Text(nameof(ServiceOptions.Database)));
         var service = ServiceOptions.Read(settings);

@@ -17,6 +17,7 @@ public sealed class OperatorTests : ServiceTest
     [InlineData("--HasRivals maybe", "true or false")]
     [InlineData("--Country Germany", "such as DE")]
     [InlineData("--RequestsPerPlayer -1", "a whole number")]
+    [InlineData("--RequestsPerPlayer 0 --RoomEntriesPerMinute 0", "RoomEntriesPerMinute is '0'")]
     [InlineData("--GameData nothing.xml", "GameDataConfig.xml")]
     [InlineData("--Secret", "--Name value")]
     [InlineData("", "appsettings.json", "{")]

@@ -5,23 +5,22 @@ namespace Ostrelle.Backend.Rooms;
 /// <summary>The limits of the rooms among the service's settings.</summary>
 internal static class RoomSettings
 {
-    /// <param name="count">Reads the number of this name, or gives the default back.</param>
-    public static RoomLimits Read(Func<string, int, int> count)
+    public static RoomLimits Read(Settings settings)
     {
         var limits = new RoomLimits();
         return new()
         {
-            PlacesPerPlayer = count("RoomPlacesPerPlayer", limits.PlacesPerPlayer),
-            EntriesPerMinute = count("RoomEntriesPerMinute", limits.EntriesPerMinute),
-            SeatsPerRoom = count("RoomSeats", limits.SeatsPerRoom),
-            LongestStay = TimeSpan.FromSeconds(count("RoomLongestStay", (int)limits.LongestStay.TotalSeconds)),
-            BytesAtOnce = count("RoomBytesAtOnce", limits.BytesAtOnce),
-            BytesPerSecond = count("RoomBytesPerSecond", limits.BytesPerSecond),
-            SharesPerAddress = count("RoomSharesPerAddress", limits.SharesPerAddress),
-            KeptPerPlayer = count("RoomKeptPerPlayer", limits.KeptPerPlayer),
-            KeptPerRoom = count("RoomKept", limits.KeptPerRoom),
-            Backlog = count("RoomBacklog", limits.Backlog),
-            Unread = count("RoomUnread", limits.Unread),
+            PlacesPerPlayer = settings.Count("RoomPlacesPerPlayer", limits.PlacesPerPlayer),
+            EntriesPerMinute = settings.Count("RoomEntriesPerMinute", limits.EntriesPerMinute),
+            SeatsPerRoom = settings.Count("RoomSeats", limits.SeatsPerRoom),
+            LongestStay = TimeSpan.FromSeconds(settings.Count("RoomLongestStay", (int)limits.LongestStay.TotalSeconds)),
+            BytesAtOnce = settings.Count("RoomBytesAtOnce", limits.BytesAtOnce),
+            BytesPerSecond = settings.Count("RoomBytesPerSecond", limits.BytesPerSecond),
+            SharesPerAddress = settings.Count("RoomSharesPerAddress", limits.SharesPerAddress),
+            KeptPerPlayer = settings.Count("RoomKeptPerPlayer", limits.KeptPerPlayer),
+            KeptPerRoom = settings.Count("RoomKept", limits.KeptPerRoom),
+            Backlog = settings.Count("RoomBacklog", limits.Backlog),
+            Unread = settings.Count("RoomUnread", limits.Unread),
         };
     }
 }
