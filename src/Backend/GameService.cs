@@ -138,7 +138,9 @@ public sealed class GameService : IAsyncDisposable
         // An empty builder reads no settings of its own, for inside the game the working folder is the player's.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         // The host would put a trace into the log when it can't start, and then throws the same at us.
-        builder.Logging.AddConsole().SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting.Internal.Host", LogLevel.None);
+        builder.Logging.AddConsole().SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting.Internal.Host", LogLevel.None)
+            // Each line that breaks while it brings something is a warning there.
+            .AddFilter("Microsoft.AspNetCore.Server.Kestrel", LogLevel.Error);
         builder.WebHost.UseKestrelCore().UseUrls(options.Listen);
         builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = options.LargestBody);
         if (options.Door is { } door) builder.WebHost.UseSockets(transport => transport.CreateBoundListenSocket = _ => door);

@@ -1,4 +1,6 @@
 #nullable enable
+using System.Net.Sockets;
+using System.Text;
 using Ostrelle.Shared;
 
 namespace Ostrelle.Backend.Tests;
@@ -14,6 +16,16 @@ internal static class GameRequest
         using var http = new HttpClient();
         using var request = Make(service + "/initGuest", player, $$"""{"UUID":"{{player}}","BuddyCode":"{{player}}"}""", secret);
         (await http.SendAsync(request)).EnsureSuccessStatusCode();
+    }
+
+    /// <summary>The first bytes of a save. The rest never comes.</summary>
+    public static async Task<TcpClient> BeginAsync(string service, string player, string secret)
+    {
+        var sender = new TcpClient("127.0.0.1", new Uri(service).Port);
+        await sender.GetStream().WriteAsync(Encoding.ASCII.GetBytes(
+            $"POST /save HTTP/1.1\r\nHost: x\r\n{Signature.PlayerHeader}: {player}\r\n{Signature.NonceHeader}: 1\r\n{Signature.DigestHeader}: {Signature.Compute(player, secret, "1")}\r\n"
+            + $"{Signature.KeyHeader}: the key of {player}\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: 90000\r\n\r\ndata="));
+        return sender;
     }
 
     /// <param name="data">None for a GET.</param>

@@ -117,6 +117,12 @@ public sealed class OperatorTests : ServiceTest
     {
         using var program = Begin($"--Secret \"{Secret}\" --Listen http://127.0.0.1:0 --HasRivals false");
         var address = (await program.StandardOutput.ReadLineAsync())!.Split(' ')[^1];
+        foreach (var seconds in (int[])[1, 0]) // hangs up, and breaks off
+        {
+            using var line = await GameRequest.BeginAsync(address, "ann", Secret);
+            await Task.Delay(200);
+            line.Client.Close(seconds);
+        }
         for (var i = 0; i < 50; i++)
         {
             foreach (var wrong in (string[])["{\"leaderboard_name\":\"\\ud83d\",\"target\":\"getRank\"}", "[]", ""])

@@ -2,6 +2,7 @@ using System.Data.Common;
 using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http;
 using Ostrelle.Backend.Storage;
 using Ostrelle.Backend.World;
@@ -64,6 +65,11 @@ internal sealed class EndpointMap(WebApplication application, RequestReader read
         {
             Counters.CountRefusal(e.StatusCode);
             http.Response.StatusCode = e.StatusCode;
+        }
+        catch (ConnectionResetException)
+        {
+            // Kestrel would look for the rest of the request, and report that it finds none.
+            http.Abort();
         }
         catch (Exception e) when (e is not OperationCanceledException && !http.Response.HasStarted)
         {
