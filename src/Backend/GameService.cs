@@ -25,6 +25,7 @@ namespace Ostrelle.Backend;
 public sealed class GameService : IAsyncDisposable
 {
     private const int RequestsForHealth = 50;
+    private const int LargestWaiting = 64 * 1024;
 
     private static readonly TimeSpan betweenRoomSteps = TimeSpan.FromSeconds(0.25);
     private static readonly TimeSpan longestEnd = TimeSpan.FromSeconds(8);
@@ -74,7 +75,7 @@ public sealed class GameService : IAsyncDisposable
         if (rations is not null) application.UseForwardedHeaders(TrustProxies(options)).Use(rations.AdmitAsync);
         application.UseRouting();
 
-        var endpoints = new EndpointMap(application, new RequestReader(options.Secret, keys, rations), turns, log);
+        var endpoints = new EndpointMap(application, new RequestReader(options.Secret, keys, rations, clock), turns, log);
         new StartupEndpoint(options.Country, clock).Map(endpoints);
         new AccountEndpoints(accounts, keys).Map(endpoints);
         new ProfileEndpoint(players).Map(endpoints);
@@ -143,7 +144,12 @@ public sealed class GameService : IAsyncDisposable
             .AddFilter("Microsoft.AspNetCore.Server.Kestrel", LogLevel.Error);
         builder.WebHost.UseKestrelCore().UseUrls(options.Listen);
         builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = options.LargestBody);
-        if (options.Door is { } door) builder.WebHost.UseSockets(transport => transport.CreateBoundListenSocket = _ => door);
+        builder.WebHost.UseSockets(transport =>
+        {
+            // Of a body that waits for its turn, the rest stays on the way.
+            transport.MaxReadBufferSize = LargestWaiting;
+            if (options.Door is { } door) transport.CreateBoundListenSocket = _ => door;
+        });
         builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, GuestLifetime>();
         return builder;
     }

@@ -109,6 +109,10 @@ public sealed class AccountTests : ServiceTest
         Assert.Equal("true", (await Post("/storeUserImage", "d1", png))["data"]!.ToJsonString());
         Assert.Equal("true", (await Post("/storeUserImage", "d1", png))["data"]!.ToJsonString());
         Assert.Equal("false", (await Post("/storeUserImage", "d1", "bm8gcGljdHVyZQ=="))["data"]!.ToJsonString());
+        Assert.Equal(Picture, await Http.GetByteArrayAsync(Address + "/userImages/d1.png"));
+        // From a time when more was allowed.
+        using (var database = TestDatabase.Open(Options.Database)) await database.WriteAsync("UPDATE images SET png = $0", (byte[])[.. Picture, .. new byte[310_000]]);
+        Assert.Equal(await Http.GetByteArrayAsync(Address + "/userImages/nobody.png"), await Http.GetByteArrayAsync(Address + "/userImages/d1.png"));
     }
 
     [Theory]

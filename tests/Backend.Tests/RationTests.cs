@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using System.Text;
 using Ostrelle.Rooms;
 using Ostrelle.Shared;
 
@@ -47,16 +46,39 @@ public sealed class RationTests : ServiceTest
         await GameRequest.JoinAsync(Address, "ann", Secret);
         await GameRequest.JoinAsync(Address, "eve", Secret);
         var slow = new List<TcpClient>();
-        for (var i = 0; i < 25; i++)
-        {
-            slow.Add(new TcpClient("127.0.0.1", new Uri(Address).Port));
-            await slow[^1].GetStream().WriteAsync(Encoding.ASCII.GetBytes(
-                $"POST /save HTTP/1.1\r\nHost: x\r\n{Signature.PlayerHeader}: eve\r\n{Signature.NonceHeader}: {i}\r\n{Signature.DigestHeader}: {Signature.Compute("eve", Secret, $"{i}")}\r\n"
-                + $"{Signature.KeyHeader}: the key of eve\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: 90000\r\n\r\ndata="));
-        }
+        for (var i = 0; i < 25; i++) slow.Add(await GameRequest.BeginAsync(Address, "eve", Secret));
         var answers = await Task.WhenAll(Enumerable.Range(0, 100).Select(_ => Post("/getBuddyRequests", "ann"))).WaitAsync(TimeSpan.FromSeconds(20));
         Assert.All(answers, static answer => Assert.Equal(200, (int)answer["code"]!));
         slow.ForEach(static sender => sender.Dispose());
+    }
+
+    /// <summary>Fifty strangers send bodies that have no end. One more has to wait, and Ann doesn't; after a minute the lines of the fifty end.</summary>
+    [Fact]
+    public async Task Unfinished_bodies_hold_up_no_known_player_and_nobody_for_long()
+    {
+        await GameRequest.JoinAsync(Address, "ann", Secret);
+        Clock.Haste = 15; // Kestrel gives up whoever sends nothing at all for more than five seconds
+        var slow = new List<TcpClient>();
+        for (var i = 0; i < 50; i++) slow.Add(await GameRequest.BeginAsync(Address, $"eve{i}", Secret));
+        await Task.Delay(200);
+        var stranger = Post("/getBuddyRequests", "zoe");
+        for (var i = 0; i < 5; i++) Assert.Equal(200, (int)(await Post("/getBuddyRequests", "ann"))["code"]!);
+        Assert.False(stranger.IsCompleted);
+        Assert.Equal(200, (int)(await stranger.WaitAsync(TimeSpan.FromSeconds(20)))["code"]!);
+        foreach (var sender in slow) Assert.Equal(0, await ReadAsync(sender));
+
+        static async Task<int> ReadAsync(TcpClient sender)
+        {
+            using (sender)
+                try
+                {
+                    return await sender.GetStream().ReadAsync(new byte[1]).AsTask().WaitAsync(TimeSpan.FromSeconds(20));
+                }
+                catch (IOException)
+                {
+                    return 0;
+                }
+        }
     }
 
     /// <summary>A home has a network of 56 bits, and 256 smaller ones in it.</summary>

@@ -66,6 +66,11 @@ public abstract class ServiceTest : IAsyncLifetime
     {
         public DateTimeOffset Now { get; set; }
 
+        /// <summary>How much sooner a time limit ends than it says.</summary>
+        public int Haste { get; set; } = 1;
+
         public override DateTimeOffset GetUtcNow() => Now;
+
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) => base.CreateTimer(callback, state, dueTime / Haste, period);
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Ostrelle.Backend.Protocol;
 using Ostrelle.Backend.Storage;
 using Ostrelle.Backend.World;
@@ -8,15 +9,31 @@ namespace Ostrelle.Backend.Accounts;
 /// <summary>The players' pictures.</summary>
 internal sealed class ImageStore(IDatabase database, Population population)
 {
+    private const int MostUnderWay = 10_000;
+
+    private readonly ConcurrentDictionary<string, WeakReference<byte[]>> underWay = new();
+
     /// <summary>False when there is no such account.</summary>
     public async Task<bool> StoreAsync(string account, byte[] png) => await database.WriteAsync(
         "INSERT INTO images (account, png) SELECT id, $1 FROM accounts WHERE id = $0 ON CONFLICT (account) DO UPDATE SET png = $1", account, png) > 0;
 
-    public byte[]? Find(string account) =>
-        population.Find(account) is { } invented ? Portraits.Of(invented) : database.Read<byte[]>("SELECT png FROM images WHERE account = $0", account);
+    public byte[]? Find(string account) => population.Find(account) is { } invented ? Portraits.Of(invented) : Share(account, Read(account));
 
     /// <summary>Who has no picture is shown as a shadow.</summary>
     public byte[] FindOrDefault(string account) => Find(account) ?? Portraits.Nobody;
+
+    /// <summary>There may be larger ones, from a time when more was allowed.</summary>
+    private byte[]? Read(string account) => database.Read<byte[]>("SELECT png FROM images WHERE account = $0 AND length(png) <= $1", account, PlayerPicture.LargestFile);
+
+    /// <summary>However many are loading a picture, and however slowly, it is in the memory once.</summary>
+    private byte[]? Share(string account, byte[]? picture)
+    {
+        if (picture is null) return null;
+        if (underWay.TryGetValue(account, out var last) && last.TryGetTarget(out var same) && same.AsSpan().SequenceEqual(picture)) return same;
+        if (underWay.Count >= MostUnderWay) underWay.Clear();
+        underWay[account] = new(picture);
+        return picture;
+    }
 }
 
 internal sealed class ImageEndpoints(ImageStore images)

@@ -16,6 +16,8 @@ internal sealed class EndpointMap(WebApplication application, RequestReader read
     public const string True = "true";
     public const string False = "false";
 
+    private const int Piece = 16 * 1024;
+
     public void Post(string path, Func<Call, Task<string>> handler) => application.MapPost(path, http => AnswerAsync(http, () => RunAsync(http, handler)));
 
     public void Get(string path, Func<Call, Task<string>> handler) => application.MapGet(path, http => AnswerAsync(http, () => RunAsync(http, handler)));
@@ -25,7 +27,8 @@ internal sealed class EndpointMap(WebApplication application, RequestReader read
     {
         byte[]? picture;
         using (await turns.TakeAsync()) picture = find(id);
-        await (picture is null ? Results.NotFound() : Results.Bytes(picture, Png.ReadSize(picture) is null ? "image/webp" : "image/png")).ExecuteAsync(http);
+        if (picture is null) http.Response.StatusCode = StatusCodes.Status404NotFound;
+        else await WriteAsync(http, picture);
     }));
 
     public static Task RefuseAsync(HttpContext http, RefusedException refusal)
@@ -79,6 +82,14 @@ internal sealed class EndpointMap(WebApplication application, RequestReader read
             if (e is DbException away && Database.IsAway(away)) Counters.CountRefusal(http.Response.StatusCode = StatusCodes.Status503ServiceUnavailable);
             else await RefuseAsync(http, new RefusedException(500, "Internal Error"));
         }
+    }
+
+    /// <summary>Piece by piece: of what nobody reads, the server keeps no second copy.</summary>
+    private static async Task WriteAsync(HttpContext http, byte[] picture)
+    {
+        (http.Response.ContentType, http.Response.ContentLength) = (Png.ReadSize(picture) is null ? "image/webp" : "image/png", picture.Length);
+        for (var rest = picture.AsMemory(); rest.Length > 0; rest = rest[Math.Min(Piece, rest.Length)..])
+            await http.Response.Body.WriteAsync(rest[..Math.Min(Piece, rest.Length)], http.RequestAborted);
     }
 
     private static Task WriteAsync(HttpContext http, params ReadOnlySpan<string> parts)

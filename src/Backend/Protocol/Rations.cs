@@ -17,12 +17,19 @@ internal sealed class Rations(ServiceOptions options, PlayerKeys keys, Turns tur
     /// <summary>So small a part of what a player may ask for is enough for a game that starts.</summary>
     private const int Modest = 8;
 
+    /// <summary>Bodies that are in the memory at once. Only those on slow lines are there for longer than a moment.</summary>
+    private const int BodiesPerAddress = 50;
+    private const int BodiesPerPlayer = 4;
+
     private static readonly TimeSpan requestTime = TimeSpan.FromSeconds(10);
 
     private readonly Share newPlayers = new(options.NewPlayersPerAddress, TimeSpan.FromHours(1), FindNetwork);
     private readonly Share address = new(options.RequestsPerAddress, requestTime, FindNetwork);
     private readonly Share own = new(options.RequestsPerPlayer, requestTime, FindKey);
     private readonly Share ownModest = new((options.RequestsPerPlayer + Modest - 1) / Modest, requestTime, FindKey);
+
+    private readonly PartitionedRateLimiter<HttpContext> addressBodies = LimitBodies(BodiesPerAddress, FindNetwork);
+    private readonly PartitionedRateLimiter<HttpContext> ownBodies = LimitBodies(BodiesPerPlayer, FindKey);
 
     /// <summary>Lets a request go on, or answers it. It comes before all else.</summary>
     public async Task AdmitAsync(HttpContext http, RequestDelegate next)
@@ -34,6 +41,18 @@ internal sealed class Rations(ServiceOptions options, PlayerKeys keys, Turns tur
     /// <summary>Whether he may have something that is as much work as so many requests.</summary>
     public bool Spend(HttpContext http, int cost) =>
         !IsRemembered(http) ? address.Take(http, cost) : own.Take(http, cost) && (address.Take(http, cost) || ownModest.Take(http, cost));
+
+    /// <summary>Waits until a body may be read. Its place is free again when it is disposed of. A known player waits only for himself.</summary>
+    public async ValueTask<IDisposable> AwaitBodyAsync(HttpContext http)
+    {
+        if (!IsRemembered(http))
+        {
+            var place = addressBodies.AttemptAcquire(http);
+            if (place.IsAcquired) return place;
+            if (!await IsPlayersAsync(http)) return await addressBodies.AcquireAsync(http, 1, http.RequestAborted);
+        }
+        return await ownBodies.AcquireAsync(http, 1, http.RequestAborted);
+    }
 
     /// <summary>Whether one more player may begin there. Each costs nothing but a name, and could send gifts, requests and challenges.</summary>
     public bool AdmitsPlayer(HttpContext http) => newPlayers.Take(http, 1);
@@ -73,6 +92,10 @@ internal sealed class Rations(ServiceOptions options, PlayerKeys keys, Turns tur
             return false;
         }
     }
+
+    /// <summary>The others wait; there are no more of them than lines.</summary>
+    private static PartitionedRateLimiter<HttpContext> LimitBodies(int atOnce, Func<HttpContext, UInt128> find) => PartitionedRateLimiter.Create<HttpContext, UInt128>(http =>
+        RateLimitPartition.GetConcurrencyLimiter(find(http), _ => new() { PermitLimit = atOnce, QueueLimit = int.MaxValue }));
 
     /// <summary>So many at once, and then as many again in the course of the time, for each that asks. 0 is no limit.</summary>
     private sealed class Share(int count, TimeSpan time, Func<HttpContext, UInt128> find)

@@ -8,12 +8,14 @@ namespace Ostrelle.Backend.Protocol;
 
 /// <summary>Reads requests and turns those away whose signature does not fit or whose id belongs to another game.</summary>
 /// <param name="rations">None where there is one player only.</param>
-internal sealed class RequestReader(string secret, PlayerKeys keys, Rations? rations)
+internal sealed class RequestReader(string secret, PlayerKeys keys, Rations? rations, TimeProvider clock)
 {
+    /// <summary>Then its line ends.</summary>
+    private static readonly TimeSpan longestBody = TimeSpan.FromMinutes(1);
+
     /// <summary>Whoever he says he is.</summary>
     public static (string Id, string Key) ReadCaller(HttpRequest request) => (request.Headers[Signature.PlayerHeader].ToString(), request.Headers[Signature.KeyHeader].ToString());
 
-    /// <summary>However slowly it comes.</summary>
     public async Task<Call> ReadAsync(HttpRequest request)
     {
         var (id, key) = ReadCaller(request);
@@ -34,8 +36,9 @@ internal sealed class RequestReader(string secret, PlayerKeys keys, Rations? rat
         if (!await keys.OpensAsync(id, key)) throw new RefusedException(501, Signature.Refusal);
     }
 
-    private static async Task<string> ReadDataAsync(HttpRequest request)
+    private async Task<string> ReadDataAsync(HttpRequest request)
     {
+        if (rations is not null) await AwaitPlaceAsync(request.HttpContext, rations);
         try
         {
             return (await request.ReadFormAsync())["data"].ToString();
@@ -44,6 +47,15 @@ internal sealed class RequestReader(string secret, PlayerKeys keys, Rations? rat
         {
             throw Call.Unreadable;
         }
+    }
+
+    /// <summary>What the request brings stays in the memory until the answer has left, so both together have a minute.</summary>
+    private async Task AwaitPlaceAsync(HttpContext http, Rations rations)
+    {
+        var patience = new CancellationTokenSource(longestBody, clock);
+        http.Response.RegisterForDispose(patience);
+        http.Response.RegisterForDispose(patience.Token.Register(http.Abort));
+        http.Response.RegisterForDispose(await rations.AwaitBodyAsync(http));
     }
 
     /// <summary>The nonce may repeat or go back: a client restarts it from its own clock.</summary>

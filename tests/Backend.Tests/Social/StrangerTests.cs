@@ -34,7 +34,7 @@ public sealed class StrangerTests : SocialTest
         { "/sendGift", Edit(Gift("g2", "eve", "\"ann\""), "Time", "never") },
         { "/sendGift", Edit(Gift(new string('g', 1000), "eve", "\"ann\""), "Data", "CASH") },
         { "/storeUserImage", Convert.ToBase64String([.. Picture[..16], 0, 0, 0x36, 0xB0, 0, 0, 0x36, 0xB0, .. Picture[24..]]) }, // 14000 × 14000
-        { "/storeUserImage", Convert.ToBase64String([.. Picture, .. new byte[1_100_000]]) },
+        { "/storeUserImage", Convert.ToBase64String([.. Picture, .. new byte[310_000]]) },
         { "/globalLeaderboard", Score(Level, long.MaxValue) },
         { "/globalLeaderboard", Score(Level, 5, "\\ud83d") }, // half a character
         { "/globalLeaderboard", Score(Level, 3000) }, // five kicks
