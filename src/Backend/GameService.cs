@@ -143,7 +143,13 @@ public sealed class GameService : IAsyncDisposable
             // Each line that breaks while it brings something is a warning there.
             .AddFilter("Microsoft.AspNetCore.Server.Kestrel", LogLevel.Error);
         builder.WebHost.UseKestrelCore().UseUrls(options.Listen);
-        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = options.LargestBody);
+        builder.WebHost.ConfigureKestrel(kestrel =>
+        {
+            kestrel.Limits.MaxRequestBodySize = options.LargestBody;
+            if (options.IsPlayersOwn) return;
+            var lines = new Lines(options, kestrel.ApplicationServices.GetRequiredService<SparingLog>());
+            kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(next => line => lines.AdmitAsync(line, next)));
+        });
         builder.WebHost.UseSockets(transport =>
         {
             // Of a body that waits for its turn, the rest stays on the way.

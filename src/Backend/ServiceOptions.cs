@@ -64,6 +64,12 @@ public sealed record ServiceOptions
     /// <summary>In an hour.</summary>
     public int NewPlayersPerAddress { get; init; } = 100;
 
+    /// <summary>Open connections, from whoever they come. Each takes one of the files that the process may open.</summary>
+    public int Lines { get; init; } = 15_000;
+
+    /// <summary>Open connections, but for those of proxies and from this machine.</summary>
+    public int LinesPerAddress { get; init; } = 1000;
+
     /// <summary>Reads the settings of a service on its own.</summary>
     /// <param name="runs">Only a service that runs needs the secret.</param>
     /// <exception cref="SettingException">One of them is wrong.</exception>
@@ -89,6 +95,8 @@ public sealed record ServiceOptions
             RequestsPerPlayer = settings.Count(nameof(RequestsPerPlayer), defaults.RequestsPerPlayer, least: 0),
             RequestsPerAddress = settings.Count(nameof(RequestsPerAddress), defaults.RequestsPerAddress, least: 0),
             NewPlayersPerAddress = settings.Count(nameof(NewPlayersPerAddress), defaults.NewPlayersPerAddress, least: 0),
+            Lines = settings.Count(nameof(Lines), defaults.Lines),
+            LinesPerAddress = settings.Count(nameof(LinesPerAddress), defaults.LinesPerAddress),
             Rooms = RoomSettings.Read(settings),
         };
         settings.RefuseOthers();

@@ -1,5 +1,11 @@
 using System.Net;
 using System.Net.Sockets;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.Logging.Abstractions;
+using Ostrelle.Backend.Accounts;
+using Ostrelle.Backend.Protocol;
+using Ostrelle.Backend.World;
 using Ostrelle.Rooms;
 using Ostrelle.Shared;
 
@@ -50,6 +56,49 @@ public sealed class RationTests : ServiceTest
         var answers = await Task.WhenAll(Enumerable.Range(0, 100).Select(_ => Post("/getBuddyRequests", "ann"))).WaitAsync(TimeSpan.FromSeconds(20));
         Assert.All(answers, static answer => Assert.Equal(200, (int)answer["code"]!));
         slow.ForEach(static sender => sender.Dispose());
+    }
+
+    /// <summary>Eve opens lines and says nothing. Ann's line has brought a request of hers, and Zoe comes last.</summary>
+    [Theory]
+    [InlineData("203.0.113.7", "203.0.113.7", 4)]
+    [InlineData("::ffff:203.0.113.7", "203.0.113.7", 4)]
+    [InlineData("2001:db8:0:1::1", "2001:db8:0:2::1", 4)] // one home
+    [InlineData("203.0.113.8", "203.0.113.7", 6)]
+    [InlineData("10.0.0.8", "203.0.113.7", 20)] // a proxy
+    [InlineData("::ffff:10.0.0.8", "203.0.113.7", 20)]
+    [InlineData("127.0.0.1", "203.0.113.7", 20)]
+    public async Task Silent_lines_take_none_from_others_behind_the_same_address(string eve, string ann, int remaining)
+    {
+        await GameRequest.JoinAsync(Address, "ann", Secret);
+        var options = Options with { Lines = 22, LinesPerAddress = 6, Proxies = [IPAddress.Parse("10.0.0.8")] };
+        var lines = new Lines(options, new SparingLog(NullLogger<SparingLog>.Instance));
+        using var database = TestDatabase.Open(Options.Database);
+        var keys = new PlayerKeys(database, new Population(options.Leagues), "");
+        Assert.True(keys.IsOwn("ann", "the key of ann"));
+        var http = new DefaultHttpContext { Request = { Headers = { [Signature.PlayerHeader] = "ann", [Signature.KeyHeader] = "the key of ann" } } };
+
+        // Once more after all have gone, each in its own way: one that still counted would be missing.
+        for (var round = 0; round < 2; round++)
+        {
+            var anns = Open(ann);
+            http.Features.Set(anns.Features.Get<Line>());
+            await new Rations(options, keys, new Turns(1)).AdmitAsync(http, static _ => Task.CompletedTask);
+            var eves = Enumerable.Range(0, 20).Select(_ => Open(eve)).ToArray();
+            var zoes = Open(ann);
+            var last = Open("198.51.100.1");
+            Assert.Equal((false, false, remaining == 20), (anns.Run.IsCompleted, zoes.Run.IsCompleted, last.Run.IsCompleted));
+            Assert.Equal(remaining, eves.Count(static line => !line.Run.IsCompleted));
+            anns.End.SetResult();
+            zoes.Abort();
+            foreach (var line in (MadeUpLine[])[last, .. eves]) line.End.TrySetCanceled();
+        }
+
+        MadeUpLine Open(string address)
+        {
+            var line = new MadeUpLine { RemoteEndPoint = new IPEndPoint(IPAddress.Parse(address), 1) };
+            line.Run = lines.AdmitAsync(line, _ => line.End.Task);
+            return line;
+        }
     }
 
     /// <summary>Fifty strangers send bodies that have no end. One more has to wait, and Ann doesn't; after a minute the lines of the fifty end.</summary>
@@ -105,5 +154,14 @@ public sealed class RationTests : ServiceTest
             client.Deliver();
         }
         return client.IsConnected;
+    }
+
+    private sealed class MadeUpLine : DefaultConnectionContext
+    {
+        public TaskCompletionSource End { get; } = new();
+
+        public Task Run { get; set; } = Task.CompletedTask;
+
+        public override void Abort(ConnectionAbortedException reason) => End.TrySetException(reason);
     }
 }

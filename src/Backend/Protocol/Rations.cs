@@ -34,6 +34,7 @@ internal sealed class Rations(ServiceOptions options, PlayerKeys keys, Turns tur
     /// <summary>Lets a request go on, or answers it. It comes before all else.</summary>
     public async Task AdmitAsync(HttpContext http, RequestDelegate next)
     {
+        if (http.Features.Get<Line>() is { } line && line.Player == 0 && IsRemembered(http)) line.Player = FindKey(http);
         if (Spend(http, 1) || (await IsPlayersAsync(http) && Spend(http, 1))) await next(http);
         else await EndpointMap.RefuseAsync(http, RefusedException.TooMuch);
     }

@@ -1,0 +1,83 @@
+using System.Net;
+using Microsoft.AspNetCore.Connections;
+
+namespace Ostrelle.Backend.Protocol;
+
+/// <summary>
+/// The open connections, web sockets too. Each takes one of the files that the process may open, also if nothing ever comes over it, and when there is
+/// none left, nobody gets an answer. So one network has only a part of them. Proxies and this machine bring everybody's, and may have all.
+/// </summary>
+internal sealed class Lines(ServiceOptions options, SparingLog log)
+{
+    private readonly HashSet<IPAddress> proxies = [.. options.Proxies.Select(static proxy => proxy.MapToIPv6())];
+    private readonly Lock gate = new();
+
+    /// <summary>Of each network, the oldest first.</summary>
+    private readonly Dictionary<UInt128, List<Line>> networks = [];
+    private int count;
+
+    /// <summary>Lets a connection go on until it ends. It comes before all else.</summary>
+    public async Task AdmitAsync(ConnectionContext connection, ConnectionDelegate next)
+    {
+        var line = new Line(connection);
+        try
+        {
+            // Its file is free only then: whoever doesn't read the last answer keeps it for minutes after all else has ended.
+            await using var file = connection;
+            if (Interlocked.Increment(ref count) > options.Lines)
+            {
+                log.Warn("All lines are taken", $"{options.Lines}");
+                return;
+            }
+            connection.Features.Set(line);
+            if (!IsEverybodys(connection)) Add(line);
+            await next(connection);
+        }
+        finally
+        {
+            Remove(line);
+            Interlocked.Decrement(ref count);
+        }
+    }
+
+    private bool IsEverybodys(ConnectionContext connection) =>
+        connection.RemoteEndPoint is IPEndPoint { Address: var caller }
+        && (IPAddress.IsLoopback(caller) || caller.Equals((connection.LocalEndPoint as IPEndPoint)?.Address) || proxies.Contains(caller.MapToIPv6()));
+
+    /// <summary>Where there are too many, who has the most loses his oldest one: a stranger keeps out nobody who lives behind the same address.</summary>
+    private void Add(Line line)
+    {
+        Line? last = null;
+        lock (gate)
+        {
+            if (!networks.TryGetValue(line.Network, out var lines)) networks[line.Network] = lines = [];
+            if (lines.Count >= options.LinesPerAddress)
+            {
+                var greediest = lines.CountBy(static line => line.Player).MaxBy(static player => player.Value).Key;
+                last = lines.Find(line => line.Player == greediest)!;
+                lines.Remove(last);
+            }
+            lines.Add(line);
+        }
+        if (last is null) return;
+        log.Warn("One address has too many lines, and loses old ones", $"{last.Connection.RemoteEndPoint}");
+        last.Connection.Abort();
+    }
+
+    private void Remove(Line line)
+    {
+        lock (gate)
+            if (networks.TryGetValue(line.Network, out var lines) && lines.Remove(line) && lines.Count == 0) networks.Remove(line.Network);
+    }
+}
+
+/// <summary>One open connection. Its requests find it among their features.</summary>
+internal sealed class Line(ConnectionContext connection)
+{
+    public ConnectionContext Connection { get; } = connection;
+
+    public UInt128 Network { get; } = Rations.FindNetwork((connection.RemoteEndPoint as IPEndPoint)?.Address);
+
+    /// <summary>Whose it is. All that no known player has used count as those of one.</summary>
+    public UInt128 Player { get; set; }
+}
