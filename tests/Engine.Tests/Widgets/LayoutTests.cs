@@ -59,6 +59,20 @@ public sealed class LayoutTests : WidgetTest
         Assert.Equal([(-220, 155), (-220, -25), (0, 155), (0, 75), (220, 155)], cells.Select(c => ((int)c.Transform.LocalPosition.X, (int)c.Transform.LocalPosition.Y)));
     }
 
+    /// <summary>Boosters lay on one another in the level after one that has none.</summary>
+    [Fact]
+    public void A_table_that_was_asked_while_it_was_off_places_its_children_when_it_returns()
+    {
+        var table = Add<Table>(default, default, static t => t.Gap = new Vector2(0, 10));
+        table.Object.SetActive(false);
+        var cells = new[] { 40f, 60 }.Select(height => Add<TextureWidget>(table.Object, new Vector2(200, height))).ToArray();
+        table.RepositionLater();
+        Step();
+        table.Object.SetActive(true);
+        Step();
+        Assert.Equal(60, cells[0].Transform.LocalPosition.Y - cells[1].Transform.LocalPosition.Y, 0.01f);
+    }
+
     [Theory]
     [InlineData(3, 50, 100)]
     [InlineData(4, 0, 100)]

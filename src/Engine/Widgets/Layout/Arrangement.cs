@@ -25,10 +25,10 @@ public abstract class Arrangement : Component, IWidgetContent
         Repositioned.Raise();
     }
 
-    /// <summary>Places the children before the next drawing.</summary>
+    /// <summary>Places the children before the next drawing. What is off is placed when it returns.</summary>
     public void RepositionLater()
     {
-        if (isDue) return;
+        if (isDue || !IsOn) return;
         isDue = true;
         WidgetSystem.Arrange(this);
     }
@@ -67,7 +67,6 @@ public abstract class Arrangement : Component, IWidgetContent
 
     protected override void OnSwitchedOn() => RepositionLater();
 
-    /// <summary>What is off isn't placed, and asks again when it returns.</summary>
     protected override void OnSwitchedOff() => isDue = false;
 
     /// <summary>Runs over the active children in order.</summary>
