@@ -595,6 +595,7 @@ public sealed class CareerMapFlowTests : FlowTest
         if (GraskFSM.pInstance.current.name != States.CareerMap) GraskFSM.pInstance.ChangeState(States.CareerMap);
         PlayUntil(() => Screen<CityWonPanel>(), 10);
         Assert.Contains(next, Screen<CityWonPanel>()._Text.Text, StringComparison.Ordinal);
+        PlayUntil(() => Screen<CityWonPanel>()._City.Texture, 1);
         Screen<CityWonPanel>().ExecuteBackButton();
         PlayUntil(static () => !CareerMap.pMovePlayer || UIBagController.pIsBagShowing, 10);
         CloseBags();

@@ -5,8 +5,7 @@ public sealed class CityWonPanel : GuiPanel
 {
     private const string Template = "careermap.gpak/Panel - CityWon";
 
-    /// <summary>Each city's picture is named after it.</summary>
-    public SpriteWidget _City;
+    public TextureWidget _City;
     public Label _Title;
 
     /// <summary>What comes next.</summary>
@@ -38,7 +37,7 @@ public sealed class CityWonPanel : GuiPanel
 
     private void Fill(Stage city, Stage? next)
     {
-        _City.SpriteName = city.ToString();
+        ResourceManager.Show($"views.gpak/{city}", _City);
         _Title.Text = next is null ? Localization.Get("career_won_title") : string.Format(Localization.Get("city_won"), NameOf(city));
         _Text.Text = next is { } place ? string.Format(Localization.Get("city_won_next"), NameOf(place))
             : StageManager.Instance.HasAllBalls ? string.Format(Localization.Get("career_perfect"), StageManager.Instance.GetBallsEarned())
