@@ -39,18 +39,21 @@ public sealed class WonLevelTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
-    /// <summary>The service keeps the score, and who else has played the level is on the screen.</summary>
-    [Fact]
-    public async Task With_a_service()
+    /// <summary>The service keeps the score, and who else has played the level is on the screen. Below them one row leads to friends.</summary>
+    [Theory]
+    [InlineData(true, 3)]
+    [InlineData(false, 2)]
+    public async Task With_a_service(bool hasRivals, int rows)
     {
         await using var service = await GameService.StartAsync(new ServiceOptions
         {
-            Secret = ProductSettings.pInstance._SecretKey, ScrambleKey = ProductSettings.pInstance._ScrambleKey, Database = Path.Combine(Folder, "service.db"),
+            Secret = ProductSettings.pInstance._SecretKey, ScrambleKey = ProductSettings.pInstance._ScrambleKey, Database = Path.Combine(Folder, "service.db"), HasRivals = hasRivals,
         });
         Launch(service.Address);
         PlayInRealTimeUntil(static () => IsAtMenu && ConnectivityMonitor.pIsInternetAvailable);
         Win();
         PlayInRealTimeUntil(static () => Result._FriendListPanel._Grid.Object.Children.Count > 0);
+        Assert.Equal(rows, Result._FriendListPanel._Grid.Object.Children.Count);
         Assert.Contains(Result._FriendListPanel.GetAllInChildren<UiLeaderboardItem>(), static row =>
             row.mLeaderboardItem is { } entry && Utilities.IsLocalPlayerID(entry.member) && entry.score == StageManager.Instance.GetMatchHighScore(0));
 

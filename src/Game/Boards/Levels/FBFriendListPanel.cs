@@ -2,7 +2,7 @@ namespace Ostrelle.Game;
 
 /// <summary>
 /// How friends did on the level just played; when none of them has played it, how the rest of the world did. The player
-/// stands between his neighbours: they are whom he can beat next. Places that are left lead to new friends.
+/// stands between his neighbours: they are whom he can beat next. Where a place is left, a row leads to new friends.
 /// </summary>
 public sealed class FBFriendListPanel : GuiPanel
 {
@@ -47,7 +47,7 @@ public sealed class FBFriendListPanel : GuiPanel
     {
         Clear();
         foreach (var entry in BoardRows.Around(entries, _ItemCount - 1).Take(places)) AddRow(_Template.Object).Get<UiLeaderboardItem>().SetupItem(entry);
-        while (_Grid.Object.Children.Count < _ItemCount) AddRow(_AddFriendTemplate.Object);
+        if (_Grid.Object.Children.Count < _ItemCount) AddRow(_AddFriendTemplate.Object);
         _Grid.Reposition();
         OnLBItemsLoaded.Raise();
     }
