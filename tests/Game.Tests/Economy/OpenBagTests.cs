@@ -36,6 +36,19 @@ public sealed class OpenBagTests : ShippedScreenTest
         Assert.False(screen);
     }
 
+    /// <summary>Only a click did, though Enter had opened it in the shop.</summary>
+    [Fact]
+    public void Enter_takes_the_next_reward_as_a_tap_does()
+    {
+        Read<ButtonKeys>("""<panel is="ButtonKeys" touch="false" size="fill"><label id="_Cap" text="x" active="false"/></panel>""");
+        Give("Common", 5, 5);
+        var screen = WaitFor<UiRewardsBagScreen>();
+        StepSeconds(2);
+        Pointer.Hit(Key.Enter);
+        StepSeconds(2);
+        Assert.Equal("1", screen._RemainingRewardsCount.Text);
+    }
+
     /// <summary>It said "0/8" until the bar stood still, and later ran from nothing whatever the player had.</summary>
     [Fact]
     public void The_count_of_cards_runs_with_its_bar_from_those_that_the_player_had()
