@@ -66,6 +66,18 @@ public sealed class LockerRoomTests : FlowTest
         }
     }
 
+    /// <summary>The notice named the outfit in English.</summary>
+    [Fact]
+    public void Who_taps_on_locked_shoes_reads_where_they_belong_in_his_language()
+    {
+        Localization.Language = "Deutsch";
+        Enter();
+        Panel.HandleOnArticleTabSelected(ArticleType.shoes);
+        Step(10);
+        Tap("Winter_Shoes");
+        Assert.Equal("Gehört zum Outfit „Eingeschneit“", NotificationPanel.pInstance._TextLabel.Text);
+    }
+
     [Fact]
     public void His_shirts_hang_on_the_hooks_and_the_one_he_wears_comes_last()
     {

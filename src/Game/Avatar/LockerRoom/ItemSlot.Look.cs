@@ -86,7 +86,7 @@ public sealed partial class ItemSlot
 
     private static string DescribeWayTo(string id) =>
         BagManager.FindBagWith(id) is { } bag ? string.Format(Localization.Get("comes_in_bags"), Localization.Get("bag_" + bag))
-        : LockerRoomLogic.outfitCat.outfits.Find(outfit => outfit.Parts.Any(part => part.ID == id)) is { } outfit ? string.Format(Localization.Get("comes_in_outfit"), outfit.name)
+        : LockerRoomLogic.outfitCat.outfits.Find(outfit => outfit.Parts.Any(part => part.ID == id)) is { } outfit ? string.Format(Localization.Get("comes_in_outfit"), Localization.Get(outfit.name))
         : Localization.Get("comes_with_city");
 
     private void ShowCost(bool shows)
