@@ -83,6 +83,26 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Assert.True(Errors.Length == 0, Errors);
     }
 
+    /// <summary>"No rematch this time" covered the result, though nobody had spoken of one: of three bots one leaves, and another asks.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_who_has_been_asked_hears_that_there_is_no_rematch(bool isAsked)
+    {
+        EnterTheSecondKind(States.OneVsOne);
+        Reach(static () => IsResultShown, 160);
+        var bots = Match.GetPlayersInMatch<KOTournamentBotPlayer>();
+        if (isAsked) bots[1].pStatus = Player.Status.RematchAccepted;
+        StepSeconds(0.2f);
+        bots[0].DisconnectPermanently();
+        bots[1].pStatus = Player.Status.RematchAccepted;
+        StepSeconds(0.5f);
+        Assert.Equal(isAsked, GuiManager.Instance.Popup.isShown);
+        if (isAsked) Assert.Equal(Localization.Get("rematch_rejected"), GuiManager.Instance.Popup.lblInfo.Text);
+        Assert.Equal(Player.Status.PostGamePlay, Player.GetLocalPlayer().pStatus);
+        Assert.True(Errors.Length == 0, Errors);
+    }
+
     /// <summary>The screen before the match and the one after it show the same figures. If the stadium was loading, the first one used to stay for ever.</summary>
     [Theory]
     [InlineData(ZVMatch.Status.WaitingForPlayers)]

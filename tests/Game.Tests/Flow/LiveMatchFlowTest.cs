@@ -41,15 +41,21 @@ public abstract class LiveMatchFlowTest : FlowTest
 
     private protected void EnterMatchOfFour(IRoute rooms = null)
     {
+        EnterTheSecondKind(States.OneVsOne, rooms);
+        Reach(static () => IsPlaying && Match.pPlayersCountInMatch == 4, 60);
+    }
+
+    /// <summary>The matches of four, or the cups of three rounds.</summary>
+    private protected void EnterTheSecondKind(string state, IRoute rooms = null)
+    {
         Arrive(rooms);
         UserData.pInstance.TotalMedals = 12;
-        UiMainMenu.Instance.OnModeSelect(States.OneVsOne);
+        UiMainMenu.Instance.OnModeSelect(state);
         Reach(static () => Arenas && Arenas.isInteractive, 10);
         Arenas._RightSelection._Toggle.SetSilently(true);
         Arenas.OnUpdatingToggle();
         StepSeconds(1);
         ChooseArena();
-        Reach(static () => IsPlaying && Match.pPlayersCountInMatch == 4, 60);
     }
 
     /// <summary>Over the arenas.</summary>

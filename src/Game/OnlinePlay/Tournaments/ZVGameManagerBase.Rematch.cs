@@ -28,7 +28,7 @@ public abstract partial class ZVGameManagerBase
     /// <summary>All have agreed: the tournament begins anew in the same room.</summary>
     protected virtual void OnPlayersReadyForRematch() => CreateTournamentStageMatches();
 
-    /// <summary>Somebody doesn't want to, or nobody has answered.</summary>
+    /// <summary>Somebody doesn't want to, or nobody has answered. Who neither asked nor was asked needn't know.</summary>
     protected virtual void OnPlayersRejectingRematch() { }
 
     /// <summary>A player has come further, or has gone or come back.</summary>
@@ -64,8 +64,9 @@ public abstract partial class ZVGameManagerBase
 
     private void Close(Vote outcome)
     {
+        var isAnswer = vote == Vote.Open || ZVPhotonPlayer.LocalPlayer is { ToldStatus: Player.Status.RematchAccepted };
         (vote, mWaitCountDown) = (outcome, 0);
-        OnPlayersRejectingRematch();
+        if (isAnswer) OnPlayersRejectingRematch();
     }
 
     /// <summary>Whoever has waited in vain is where he was before. With the last one of them the question goes, in all games.</summary>
