@@ -124,6 +124,22 @@ public sealed class DuelScreenTests : LiveMatchFlowTest
         Assert.Equal([1, 1, 0.5f, 0.5f], UiHudOneVsOne.Instance._4Players._PlayersInfo.Select(static card => card._Card.Alpha));
     }
 
+    /// <summary>It used to be back at the next start.</summary>
+    [Fact]
+    public void What_is_silenced_in_the_pause_stays_silent()
+    {
+        EnterFromTheMenu(States.OneVsOne);
+        Reach(static () => IsPlaying, 40);
+        var pause = PauseGroup.Instance;
+        pause.ToggleBackContent();
+        foreach (var (box, preference) in new[] { (pause._MusicToggle, "MusicMuted"), (pause._SFXToggle, "SoundMuted") })
+            foreach (var isMuted in new[] { true, false })
+            {
+                box.Object.Send("OnClick");
+                Assert.Equal(isMuted, Preferences.Has(preference));
+            }
+    }
+
     [Fact]
     public void A_weak_line_has_a_sign_for_each_degree()
     {

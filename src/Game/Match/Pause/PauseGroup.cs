@@ -45,9 +45,15 @@ public sealed class PauseGroup : GuiSingleton<PauseGroup>
 
     public void OnResumeMatch() => OnResume.Raise();
 
-    public void OnMusicClicked() => AudioController.MusicMuted = _MusicToggle.Value;
+    public void OnMusicClicked()
+    {
+        if (_MusicToggle.Value != AudioController.MusicMuted) AudioController.ToggleMusicMute();
+    }
 
-    public void OnSoundClicked() => AudioController.SoundMuted = _SFXToggle.Value;
+    public void OnSoundClicked()
+    {
+        if (_SFXToggle.Value != AudioController.SoundMuted) AudioController.ToggleSoundMute();
+    }
 
     protected override void OnShown()
     {
