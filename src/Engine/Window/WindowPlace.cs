@@ -24,6 +24,7 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
             // The system follows some frames later.
             fillsScreen = value;
             Preferences.Set(KeptFullScreen, value ? 1 : 0);
+            Preferences.Save();
         }
     }
 

@@ -104,6 +104,19 @@ public sealed class SettingsTests : ShippedScreenTest
         Assert.True(panel.isShown);
     }
 
+    /// <summary>Nothing else may come that saves it.</summary>
+    [Fact]
+    public void A_language_is_on_the_disk_at_once()
+    {
+        var panel = Open();
+        panel.ShowLanguageSelectionPanel();
+        var languages = WaitFor<LanguageSelectPanel>();
+        var file = Preferences.File = Path.GetFullPath("preferences.json");
+        languages.SelectLanguage("Deutsch");
+        Step();
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(file) && File.ReadAllText(file).Contains("\"Language\": \"Deutsch\"", StringComparison.Ordinal), 5000));
+    }
+
     /// <summary>The back key closed the screen along with a box that stood over it.</summary>
     [Theory]
     [InlineData("Notifications")]

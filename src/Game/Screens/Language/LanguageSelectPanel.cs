@@ -18,6 +18,7 @@ public sealed class LanguageSelectPanel : GuiPanel
     public void SelectLanguage(string language)
     {
         Localization.Language = language;
+        UserData.SaveLocal();
         if (buttons.TryGetValue(Localization.Language, out var button)) button.SetSelected(true);
         OnLanguageChanged?.Invoke();
     }
