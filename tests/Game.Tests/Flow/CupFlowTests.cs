@@ -44,6 +44,23 @@ public sealed class CupFlowTests : LiveMatchFlowTest
         Assert.True(Errors.Length == 0, Errors);
     }
 
+    [Fact]
+    public void Another_language_changes_every_card_and_keeps_the_chosen_one()
+    {
+        Arrive();
+        UiMainMenu.Instance.OnModeSelect(States.KOTournament);
+        Reach(static () => Arenas && Arenas.isShown && Arenas.isInteractive, 10);
+        var cards = Arenas._Grid.Get<CenterOnChild>();
+        var chosen = Arenas._Grid.Object.Children.Last(static card => card.Active);
+        cards.CenterOn(chosen);
+        StepSeconds(1);
+        Localization.Language = "Deutsch";
+        StepSeconds(1);
+        Assert.Equal((chosen, Localization.Get("arena_" + chosen.Name)), (cards.Centered, chosen.Get<UiStageInfo>()._Label.Text));
+        Assert.All(Arenas._LeftSelection._Names, static name => Assert.Equal("Zwei Runden", name.Text));
+        Localization.Language = "English";
+    }
+
     private KOTournamentStageMatch WinMatch(TournamentStages stage)
     {
         Reach(() => IsPlaying && Match.pStage == stage, 60);

@@ -42,6 +42,7 @@ public sealed partial class UiStageSelection
         base.OnWake();
         cards = _Grid.Get<CenterOnChild>();
         _StageTemplate.Object.SetActive(false);
+        Localization.Changed.Add(this, ShowTexts);
     }
 
     protected override void OnFrame()
@@ -115,15 +116,17 @@ public sealed partial class UiStageSelection
     private void PopulateStages(Arena[] arenas)
     {
         while (mStages.Count < arenas.Length) mStages.Add(Utilities.AddChild(_Grid.Object, _StageTemplate.Object).Get<UiStageInfo>());
-        var next = Array.FindIndex(arenas, IsTierLocked);
-        for (var i = 0; i < mStages.Count; i++)
-        {
-            mStages[i].Object.SetActive(i < arenas.Length);
-            if (i < arenas.Length) mStages[i].SetStageInfo(arenas[i], Choice, IsTierLocked(arenas[i]), i == next, MedalsFor(arenas[i]));
-        }
+        for (var i = 0; i < mStages.Count; i++) mStages[i].Object.SetActive(i < arenas.Length);
+        Describe(arenas);
         _Grid.Reposition();
         cards.CenterOn(mStages[FindFirst(arenas)].Object);
         cards.Recenter();
+    }
+
+    private void Describe(Arena[] arenas)
+    {
+        var next = Array.FindIndex(arenas, IsTierLocked);
+        for (var i = 0; i < arenas.Length; i++) mStages[i].SetStageInfo(arenas[i], Choice, IsTierLocked(arenas[i]), i == next, MedalsFor(arenas[i]));
     }
 
     /// <summary>Where the player has been, or the dearest arena that doesn't take all that he has.</summary>

@@ -120,6 +120,15 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
         EndBagProgress();
     }
 
+    /// <summary>The player has chosen another language over this screen, and keeps his arena.</summary>
+    private void ShowTexts()
+    {
+        if (!isShown) return;
+        ShowToggles();
+        ShowFriend();
+        if (lists.TryGetValue(Choice.Arenas, out var known)) Describe(known._Arena);
+    }
+
     private static void GoToMenu() => GraskFSM.pInstance.ChangeState(States.MainMenu);
 
     private static partial void GoToFriends();
