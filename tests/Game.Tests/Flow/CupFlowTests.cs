@@ -19,6 +19,8 @@ public sealed class CupFlowTests : LiveMatchFlowTest
         Reach(static () => Tree && Tree.isShown && Tree.isInteractive, 20);
         Assert.Equal(Cash - Fee + Prize, UserData.pInstance.SoftCurrency);
         Assert.Equal(1, UserData.pInstance.TotalTournamentsWon);
+        // The left semi-final leads to the left place.
+        Assert.True(Tree._KOTournamentStageInfo[^1]._Player1.IsOwn);
         Tree.HandleOnBackClicked();
         ReturnToTheMenu();
         Assert.True(Errors.Length == 0, Errors);

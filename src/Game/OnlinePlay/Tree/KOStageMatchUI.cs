@@ -92,14 +92,14 @@ public sealed class KOStageMatchUI : Component
     public KOTreePlayer Find(KOTournamentPlayer player) => Array.Find(Places, place => place.Player == player);
 
     /// <summary>What is to be shown next; none if all has been.</summary>
-    /// <param name="findLast">Where a player stood in the match before.</param>
-    public IEnumerator FindNews(Func<KOTournamentPlayer, KOTreePlayer> findLast)
+    /// <param name="findLast">The match that a player has won before.</param>
+    public IEnumerator FindNews(Func<KOTournamentPlayer, KOStageMatchUI> findLast)
     {
         if (mMatch is null) return null;
         var players = mMatch.GetPlayersInMatch<KOTournamentPlayer>();
         if (!IsDecided && Array.Find(Places, place => place.IsTaken && !players.Contains(place.Player)) is { } left) return Lose(left);
-        if (players.Find(player => player.pAvatarPicture && !Find(player)) is { } next && Array.Find(Places, static place => !place.IsTaken) is { } free)
-            return Welcome(free, next, findLast(next));
+        if (players.Find(player => player.pAvatarPicture && !Find(player)) is { } next && findLast(next) is var last && FindFree(last) is { } free)
+            return Welcome(free, next, last ? last.Find(next) : null);
         if (!IsReady && Array.TrueForAll(Places, static place => place.IsTaken)) return Announce();
         return !IsDecided && mMatch.IsOver ? Decide() : null;
     }
@@ -116,6 +116,9 @@ public sealed class KOStageMatchUI : Component
         shownSeconds = seconds;
         (_Status.Text, _Status.Color) = ($"{seconds / 60:00}:{seconds % 60:00}", Color.White);
     }
+
+    /// <summary>A winner stands on the side from which his way comes, whoever is there first.</summary>
+    private KOTreePlayer FindFree(KOStageMatchUI last) => Array.Find(last && last._Group % 2 == 0 ? [_Player2, _Player1] : Places, static place => !place.IsTaken);
 
     private IEnumerator Welcome(KOTreePlayer place, KOTournamentPlayer player, KOTreePlayer last)
     {

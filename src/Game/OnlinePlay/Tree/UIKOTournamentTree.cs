@@ -175,12 +175,8 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         return null;
     }
 
-    private KOTreePlayer FindLast(KOTournamentPlayer player, TournamentStages stage)
-    {
-        foreach (var box in _KOTournamentStageInfo)
-            if (box.Stage == stage + 1 && box.Find(player) is { } place) return place;
-        return null;
-    }
+    private KOStageMatchUI FindLast(KOTournamentPlayer player, TournamentStages stage) =>
+        _KOTournamentStageInfo.Find(box => box.Stage == stage + 1 && box.Find(player));
 
     private void OfferWayOn(Button button, bool on)
     {
