@@ -46,6 +46,16 @@ public sealed class CupFlowTests : LiveMatchFlowTest
         Assert.True(Errors.Length == 0, Errors);
     }
 
+    /// <summary>In the tree hair makes the head, and guests have no names to tell them apart.</summary>
+    [Fact]
+    public void Nobody_in_a_cup_of_eight_has_a_twin()
+    {
+        EnterTheSecondKind(States.KOTournament);
+        Reach(static () => PlayerManager.Count == 8 && PlayerManager.GetPlayersAs<KOTournamentPlayer>().TrueForAll(static player => player.CustomisedAvatarData is not null), 60);
+        foreach (var type in new[] { ArticleType.hair, ArticleType.face, ArticleType.shirt })
+            Assert.Distinct(PlayerManager.GetPlayersAs<KOTournamentPlayer>().Select(player => player.CustomisedAvatarData[type]));
+    }
+
     [Fact]
     public void Another_language_changes_every_card_and_keeps_the_chosen_one()
     {

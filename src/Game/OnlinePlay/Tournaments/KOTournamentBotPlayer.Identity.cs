@@ -82,13 +82,13 @@ public sealed partial class KOTournamentBotPlayer
         news[TotalGoalsKey] = matches * page._AverageGoalsPerMatch.GetRandomValue();
     }
 
-    /// <summary>Anything that players can buy for cash. Guests are called by codes, so their faces and shirts have to tell them apart.</summary>
+    /// <summary>Anything that players can buy for cash. Guests are called by codes, so their heads and shirts have to tell them apart.</summary>
     private static KOPlayerAvatarData DrawOutfit()
     {
         var outfit = new KOPlayerAvatarData();
         var others = PlayerManager.Players.OfType<KOTournamentPlayer>().Select(static player => player.CustomisedAvatarData).Where(static worn => worn is not null).ToArray();
         foreach (var type in Enum.GetValues<ArticleType>())
-            outfit[type] = DrawFrom(type, article => type is not (ArticleType.face or ArticleType.shirt) || !others.Any(worn => worn[type] == article.ID));
+            outfit[type] = DrawFrom(type, article => type is not (ArticleType.face or ArticleType.hair or ArticleType.shirt) || !others.Any(worn => worn[type] == article.ID));
         return outfit;
     }
 
