@@ -56,6 +56,22 @@ public sealed class CupFlowTests : LiveMatchFlowTest
             Assert.Distinct(PlayerManager.GetPlayersAs<KOTournamentPlayer>().Select(player => player.CustomisedAvatarData[type]));
     }
 
+    /// <summary>The tree said "180 to 180", and that one of them had won.</summary>
+    [Fact]
+    public void Bots_among_themselves_never_end_level()
+    {
+        EnterFromTheMenu(States.KOTournament);
+        Reach(static () => Match?.GetStatus() == ZVMatch.Status.BeginningMatch, 60);
+        var other = Scenes.FindFirst<RealTimeTournamentManager>().GetStageMatchForGroup(TournamentStages.SemiFinal, 2);
+        var bots = other.GetPlayersInMatch<KOTournamentBotPlayer>();
+        for (var i = 0; i < 100; i++)
+        {
+            bots.ForEach(bot => bot.BeginPeriod(other));
+            Step(2);
+            Assert.Distinct(bots.Select(static bot => Duels.Score(bot.GetProperty(KOTournamentBotPlayer.ScoringSequenceKey, "").FromJson<BotScoringShot[]>())));
+        }
+    }
+
     [Fact]
     public void Another_language_changes_every_card_and_keeps_the_chosen_one()
     {
@@ -70,7 +86,6 @@ public sealed class CupFlowTests : LiveMatchFlowTest
         StepSeconds(1);
         Assert.Equal((chosen, Localization.Get("arena_" + chosen.Name)), (cards.Centered, chosen.Get<UiStageInfo>()._Label.Text));
         Assert.All(Arenas._LeftSelection._Names, static name => Assert.Equal("Zwei Runden", name.Text));
-        Localization.Language = "English";
     }
 
     private KOTournamentStageMatch WinMatch(TournamentStages stage)

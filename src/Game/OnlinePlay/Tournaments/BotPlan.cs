@@ -21,6 +21,21 @@ public static class BotPlan
         return [.. zones.Select((zone, i) => new BotScoringShot { _ScoringIndex = zone, _ScoreTime = i * pace + profile._KickTimeRange.GetRandomValue() })];
     }
 
+    /// <summary>What a plan comes to by the end of the time.</summary>
+    public static int Count(BotScoringShot[] plan, float duration, int[] points)
+    {
+        var combo = new ScoringSystem();
+        return plan.TakeWhile(shot => shot._ScoreTime < duration).Sum(shot => Shoot(combo, shot._ScoringIndex, points));
+    }
+
+    /// <summary>Gives the shot's points.</summary>
+    public static int Shoot(ScoringSystem combo, int zone, int[] points)
+    {
+        if (zone > 0) combo.OnGoal(zone);
+        else combo.OnMiss();
+        return combo.pCurrentMultiplier * points[zone];
+    }
+
     /// <summary>A first opponent is there to be beaten.</summary>
     private static (int Shots, int Score) DrawTarget(MultiplayerBotProfileConfiguration profile, int best)
     {
@@ -40,10 +55,8 @@ public static class BotPlan
         for (var total = 0; zones.Count < count;)
         {
             var zone = Chance.Pick(candidates);
-            if (zone > 0) combo.OnGoal(zone);
-            else combo.OnMiss();
             zones.Add(zone);
-            total += points[zone] * combo.pCurrentMultiplier;
+            total += Shoot(combo, zone, points);
             var average = total / zones.Count;
             var isBehind = average < perShot;
             candidates = [.. Enumerable.Range(0, points.Length).Where(next => isBehind ? points[next] * combo.pCurrentMultiplier > average : points[next] * combo.pCurrentMultiplier < average)];

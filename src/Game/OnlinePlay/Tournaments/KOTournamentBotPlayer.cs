@@ -11,6 +11,9 @@ public sealed partial class KOTournamentBotPlayer : KOTournamentPlayer
 
     private const int MostShots = 200;
 
+    /// <summary>Of plans, until one doesn't end level.</summary>
+    private const int MostDraws = 20;
+
     private readonly int[] mScoringValues =
         [0, ScenarioScoreRecord._InnerGoalScore, ScenarioScoreRecord._MidGoalScore, ScenarioScoreRecord._OuterGoalScore];
 
@@ -63,10 +66,8 @@ public sealed partial class KOTournamentBotPlayer : KOTournamentPlayer
 
     private void TakeShot(int zone)
     {
-        if (zone > 0) mScoringSystem.OnGoal(zone);
-        else mScoringSystem.OnMiss();
         mCurrentShotIndex++;
-        var points = mScoringSystem.pCurrentMultiplier * mScoringValues[zone];
+        var points = BotPlan.Shoot(mScoringSystem, zone, mScoringValues);
         predictedScore += points;
         if (!IsMine || !CanReachRoom) return;
         SetProperty(new Dictionary<string, object>
@@ -81,8 +82,19 @@ public sealed partial class KOTournamentBotPlayer : KOTournamentPlayer
     {
         isPlanUnderWay = true;
         if (mBotConfig?.FindProfile(KOTournamentManager.Mode, ToldStage) is not { } profile) return;
-        var best = match.GetPlayersInMatch<KOTournamentPlayer>().Where(static player => !player.IsBot).Select(static player => player.AvgScore).DefaultIfEmpty().Max();
+        var players = match.GetPlayersInMatch<KOTournamentPlayer>();
+        var best = players.Where(static player => !player.IsBot).Select(static player => player.AvgScore).DefaultIfEmpty().Max();
         best = Math.Max(best, MultiplayerBotManager.pInstance.GetMinimumAvgScore(match.GetStage));
-        SetProperty(ScoringSequenceKey, BotPlan.Draw(profile, best, match.GetDuration, mScoringValues).ToJson());
+        BotScoringShot[] shots;
+        var draws = 0;
+        do shots = BotPlan.Draw(profile, best, match.GetDuration, mScoringValues);
+        while (++draws < MostDraws && WouldEndLevel(shots, players));
+        SetProperty(ScoringSequenceKey, shots.ToJson());
     }
+
+    /// <summary>Bots among themselves play no extra time, so the tree would name a winner for no reason that can be seen.</summary>
+    private bool WouldEndLevel(BotScoringShot[] shots, List<KOTournamentPlayer> players) => players.TrueForAll(static player => player.IsBot)
+        && players.Exists(player => player != this && ReadPlan(player.GetProperty<object>(ScoringSequenceKey)) is { } others && Count(others) == Count(shots));
+
+    private int Count(BotScoringShot[] shots) => BotPlan.Count(shots, match.GetDuration, mScoringValues);
 }

@@ -37,17 +37,7 @@ internal static class Duels
         Console.WriteLine($"{pace,4}   {string.Join("   ", columns)}   all {Share(matches)} %");
     }
 
-    internal static int Score(BotScoringShot[] shots)
-    {
-        var (combo, score) = (new ScoringSystem(), 0);
-        foreach (var shot in shots)
-        {
-            if (shot._ScoringIndex > 0) combo.OnGoal(shot._ScoringIndex);
-            else combo.OnMiss();
-            score += combo.pCurrentMultiplier * points[shot._ScoringIndex];
-        }
-        return score;
-    }
+    internal static int Score(BotScoringShot[] shots) => BotPlan.Count(shots, float.MaxValue, points);
 
     private static int Share(IEnumerable<(int, string, bool IsWon)> matches) => (int)(100 * matches.Average(static match => match.IsWon ? 1 : 0f));
 
