@@ -32,6 +32,9 @@ internal sealed class SimulatedPlayer(bool isCareless, double session, Action<do
     public List<int> BallsOwned { get; } = [];
     public List<int> ClothesOwned { get; } = [];
 
+    /// <summary>The last day of his first week; if he wins the whole career earlier, the day before: its last bag may bring the last ball.</summary>
+    public int FirstWeek { get; private set; } = 6;
+
     /// <summary>Sessions in which he could play neither a level nor for money.</summary>
     public int StuckSessions { get; private set; }
 
@@ -140,6 +143,7 @@ internal sealed class SimulatedPlayer(bool isCareless, double session, Action<do
         });
         if (level > Levels) return;
         level++;
+        if (played == Levels) FirstWeek = Math.Min(FirstWeek, BallsOwned.Count - 1);
         if (BagManager.GetSagaBagFor(played) is { } bag) Open(bag, "career bags");
     }
 

@@ -33,9 +33,9 @@ public class ThirtyDaysTests : EconomyTest
         Assert.All(lives, life =>
         {
             Assert.Equal(0, life.Player.StuckSessions);
-            Assert.InRange(life.Player.BallsOwned[6], 1, balls.Count - 1);
+            Assert.InRange(life.Player.BallsOwned[life.Player.FirstWeek], 1, balls.Count - 1);
             Assert.InRange(life.Player.BallsOwned[29], balls.Count / 2, balls.Count);
-            Assert.InRange(life.Player.ClothesOwned[6], 5, clothes / 4);
+            Assert.InRange(life.Player.ClothesOwned[life.Player.FirstWeek], 5, clothes / 4);
         });
     }
 
