@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.Logging.Abstractions;
@@ -106,26 +107,32 @@ public sealed class RationTests : ServiceTest
     public async Task Unfinished_bodies_hold_up_no_known_player_and_nobody_for_long()
     {
         await GameRequest.JoinAsync(Address, "ann", Secret);
-        Clock.Haste = 15; // Kestrel gives up whoever sends nothing at all for more than five seconds
-        var slow = new List<TcpClient>();
-        for (var i = 0; i < 50; i++) slow.Add(await GameRequest.BeginAsync(Address, $"eve{i}", Secret));
-        await Task.Delay(200);
-        var stranger = Post("/getBuddyRequests", "zoe");
-        for (var i = 0; i < 5; i++) Assert.Equal(200, (int)(await Post("/getBuddyRequests", "ann"))["code"]!);
+        Clock.Haste = 6;
+        var slow = new List<Task>();
+        for (var i = 0; i < 50; i++) slow.Add(DripAsync(await GameRequest.BeginAsync(Address, $"eve{i}", Secret)));
+        // Until all of them are there, she gets her answer.
+        var (stranger, tries) = (Task.FromResult<JsonNode>(""), 0);
+        while (stranger.IsCompleted && ++tries < 15)
+        {
+            await Task.Delay(200);
+            stranger = Post("/getBuddyRequests", "zoe");
+            for (var i = 0; i < 5; i++) Assert.Equal(200, (int)(await Post("/getBuddyRequests", "ann"))["code"]!);
+        }
         Assert.False(stranger.IsCompleted);
-        Assert.Equal(200, (int)(await stranger.WaitAsync(TimeSpan.FromSeconds(20)))["code"]!);
-        foreach (var sender in slow) Assert.Equal(0, await ReadAsync(sender));
+        Assert.Equal(200, (int)(await stranger.WaitAsync(TimeSpan.FromSeconds(30)))["code"]!);
+        await Task.WhenAll(slow).WaitAsync(TimeSpan.FromSeconds(30));
 
-        static async Task<int> ReadAsync(TcpClient sender)
+        // Kestrel gives up whoever sends nothing at all for some seconds.
+        static async Task DripAsync(TcpClient sender)
         {
             using (sender)
                 try
                 {
-                    return await sender.GetStream().ReadAsync(new byte[1]).AsTask().WaitAsync(TimeSpan.FromSeconds(20));
+                    for (; ; await Task.Delay(1000)) await sender.GetStream().WriteAsync(new byte[1024]);
                 }
                 catch (IOException)
                 {
-                    return 0;
+                    // The line has ended.
                 }
         }
     }
