@@ -17,4 +17,20 @@ public sealed class LeagueRulesTests : IDisposable
         var rules = LeagueRules.Read(file);
         Assert.Equal(expected, $"{string.Join(' ', rules.Names)}|{string.Join(' ', rules.WinningsToAdvance)}|{rules.Promoted}|{string.Join(' ', rules.Prizes)}");
     }
+
+    /// <summary>So Windows writes one of more than 260 characters, and so begin the names of other machines.</summary>
+    [Fact]
+    public void The_game_may_lie_at_the_end_of_a_very_long_path()
+    {
+        var path = @"\\?\" + (OperatingSystem.IsWindows() ? file : Path.GetFileName(file));
+        File.WriteAllText(path, "<GameDataConfig><string>LBPromotionZoneCount:4</string></GameDataConfig>");
+        try
+        {
+            Assert.Equal(4, LeagueRules.Read(path).Promoted);
+        }
+        finally
+        {
+            File.Delete(path);
+        }
+    }
 }

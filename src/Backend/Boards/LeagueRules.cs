@@ -27,7 +27,12 @@ public sealed record LeagueRules(IReadOnlyList<string> Names, IReadOnlyList<long
     public static LeagueRules Shipped => Read(GameData.Read("GameDataConfig.xml"));
 
     /// <summary>Reads the game's own settings, "GameDataConfig.xml": both sides draw the same line.</summary>
-    public static LeagueRules Read(string file) => Read(XDocument.Load(file));
+    public static LeagueRules Read(string file)
+    {
+        // By its name it might be taken for a web address.
+        using var data = File.OpenRead(file);
+        return Read(XDocument.Load(data));
+    }
 
     /// <summary>"alltime_top_players_in"</summary>
     private static bool IsCountrys(string board, string world) =>

@@ -74,7 +74,9 @@ public static partial class Utilities
             if (!File.Exists(file)) continue;
             try
             {
-                using var reader = XmlReader.Create(file, safely);
+                // By its name it might be taken for a web address.
+                using var content = File.OpenRead(file);
+                using var reader = XmlReader.Create(content, safely);
                 serializer.Deserialize(reader);
             }
             catch (Exception e) when (IsParseError(e) || e is IOException)
