@@ -57,7 +57,7 @@ internal sealed class DesktopProgram(CommandLine line)
         using var window = GameWindow.Open("Ostrelle", line.Width, line.Height, hidden: line.Png is not null, out var problem);
         using var ownService = preparing.GetAwaiter().GetResult();
         if (line.Scene is not null && !Scenes.IsDefined(line.Scene)) return Fail(2, $"There is no scene '{line.Scene}', but {Showcase.ListNames()}.");
-        if (window is null) return Fail(1, problem);
+        if (window is null) return Fail(1, string.Format(Localization.Get("no_graphics"), problem));
         if (BuiltIn.Get<Texture>("Icon") is { } icon) window.SetIcon(icon);
         if (line.Png is not null) ownService?.Wait();
         if (line.Scene is not null) Scenes.Load(line.Scene);

@@ -3,7 +3,7 @@ using Ostrelle.Desktop;
 LibraryMemory.ShareArenas();
 PackedLibraries.Find();
 Terminal.Join();
-if (SystemLibraries.FindMissing() is { } missing)
+if ((SystemLibraries.FindMissing() ?? Unpacking.FindMissing()) is { } missing)
 {
     Terminal.Complain(missing);
     return 1;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
 
@@ -20,16 +19,10 @@ public static partial class Device
     public static int GraphicsMemory { get; set; }
 
     /// <summary>The English name of the system's language, such as "German".</summary>
-    public static string Language { get; set; } = EnglishName(GameCulture.Display);
+    public static string Language { get; set; } = GameCulture.Language is { Name.Length: > 0 } language ? language.EnglishName : "English";
 
     public static bool HasNetwork => NetworkOverride ?? NetworkInterface.GetIsNetworkAvailable();
 
     /// <summary>Set to pretend that the network is there, or not.</summary>
     public static bool? NetworkOverride { get; set; }
-
-    private static string EnglishName(CultureInfo culture)
-    {
-        while (!culture.IsNeutralCulture && culture.Parent.Name.Length > 0) culture = culture.Parent;
-        return culture.Name.Length == 0 ? "English" : culture.EnglishName;
-    }
 }

@@ -8,6 +8,17 @@ public static class GameCulture
     /// <summary>The language of the system's own windows; its numbers and dates may have another one's form.</summary>
     public static CultureInfo Display { get; private set; } = CultureInfo.CurrentUICulture;
 
+    /// <summary>The same without its country.</summary>
+    public static CultureInfo Language
+    {
+        get
+        {
+            var culture = Display;
+            while (!culture.IsNeutralCulture && culture.Parent.Name.Length > 0) culture = culture.Parent;
+            return culture;
+        }
+    }
+
     /// <summary>Call it once, first of all: the player's own settings would turn "0.5" into 5.</summary>
     public static void Install()
     {

@@ -85,7 +85,7 @@ public sealed unsafe class GameWindow : IDisposable
 
     /// <summary>
     /// Opens a window; size 0 chooses one that suits the monitor. A hidden one draws pictures of just the given size and
-    /// needs no screen. None, with the reason, where there is no screen or no OpenGL 3.3.
+    /// needs no screen. None, with the system's reason, where there is no screen or no OpenGL 3.3.
     /// </summary>
     public static GameWindow? Open(string title, int width, int height, bool hidden, out string problem)
     {
@@ -117,7 +117,7 @@ public sealed unsafe class GameWindow : IDisposable
                 return opened;
             }
         }
-        problem = $"Ostrelle needs a screen and a graphics driver with OpenGL 3.3 or newer. ({SDL_GetError()})";
+        problem = SDL_GetError() ?? "";
         SDL_Quit();
         return null;
     }
