@@ -12,7 +12,8 @@ internal sealed record CommandLine
           --level N      go straight into a level of the career; for a picture it plays itself, and the time counts from there
           --state NAME   go straight from the menu into this state of the game, such as "Blitz Pre Match"; a wrong name lists them all
           --player FOLDER
-                         play as the player whose data lies there: two games on one machine need two
+                         play as the player whose data lies there: two games on one machine need two. Without it, only the game itself
+                         goes on with your own progress; --practice, --level, --state, --scene, --screen and --png leave it alone
           --offline      play without any web service
           --service URL  use this web service instead of the game's own
           --scene NAME   start in this scene; a wrong name lists them all
@@ -33,6 +34,15 @@ internal sealed record CommandLine
     /// <summary>The game itself in its window, and no picture or scene that a developer wants to see.</summary>
     public bool IsPlayed => Scene is null && Png is null;
 
+    /// <summary>None leaves the folder to this class.</summary>
+    private string? Player { get; init; }
+
+    /// <summary>None leaves the choice to <see cref="ChooseLanguage"/>.</summary>
+    private string? Language { get; init; }
+
+    /// <summary>As players start it.</summary>
+    private bool IsOwnGame => IsPlayed && Player is null && Level == 0 && State.Length == 0 && !IsPractice;
+
     public bool IsPractice { get; private init; }
 
     /// <summary>Counted from 1; 0 begins with the menu.</summary>
@@ -43,8 +53,8 @@ internal sealed record CommandLine
 
     public bool IsOffline { get; private init; }
 
-    /// <summary>Where this player's data lies; none is the system's folder for it.</summary>
-    public string? Player { get; private init; }
+    /// <summary>Where the data lies that this run goes on with. What developers look at gives levels and cash away: that stays out of their own.</summary>
+    public string Folder => Player ?? (IsOwnGame ? UserFolder.Default : Path.Combine(Path.GetTempPath(), IsPlayed ? "ostrelle-developer" : "ostrelle-pictures"));
 
     /// <summary>None leaves the choice to the product's settings.</summary>
     public string? Service { get; private init; }
@@ -53,9 +63,6 @@ internal sealed record CommandLine
     public string? Scene { get; private init; }
 
     public string? Screen { get; private init; }
-
-    /// <summary>None leaves the choice to the player; pictures are then in the first language.</summary>
-    public string? Language { get; private init; }
 
     public string Clips { get; private init; } = "Walk";
 
@@ -84,6 +91,12 @@ internal sealed record CommandLine
     public bool WantsHelp { get; private init; }
 
     public string? Error { get; private init; }
+
+    /// <summary>A player's own choice counts. What developers look at is the same on every machine.</summary>
+    /// <param name="chosen">As the folder keeps it; empty if it has none yet.</param>
+    /// <returns>Empty, or a language without texts, leaves it to the game.</returns>
+    public string ChooseLanguage(string chosen) =>
+        Language ?? (IsOwnGame || Player is not null ? chosen : "");
 
     public static CommandLine Parse(string[] arguments)
     {

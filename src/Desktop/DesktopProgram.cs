@@ -34,17 +34,15 @@ internal sealed class DesktopProgram(CommandLine line)
         if (line.Error is not null) return Fail(2, line.Error + "\n" + CommandLine.Usage);
         GameCulture.Install();
         Log.ListenToCrashes();
-        var isForPictures = line.Png is not null && line.Player is null;
-        var folder = isForPictures ? Path.Combine(Path.GetTempPath(), "ostrelle-pictures") : line.Player ?? UserFolder.Default;
-        using var claim = line.IsPlayed ? FolderClaim.Take(folder) : null;
+        using var claim = line.IsPlayed ? FolderClaim.Take(line.Folder) : null;
         if (line.IsPlayed && claim is null)
         {
             Console.WriteLine("The game is running already: look for its window.");
             return 0;
         }
-        UserFolder.Enter(folder);
+        UserFolder.Enter(line.Folder);
         if (line.IsPlayed) RunLog.Begin(Path.Combine(UserFolder.Home, "logs"));
-        if (line.Language is not null || isForPictures) Preferences.Set("Language", line.Language ?? "");
+        Preferences.Set("Language", line.ChooseLanguage(Preferences.GetText("Language")));
         return Show(claim);
     }
 
