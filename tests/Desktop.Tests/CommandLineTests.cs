@@ -4,8 +4,8 @@ public sealed class CommandLineTests
 {
     /// <summary>What a developer looks at gives cash and levels away, and must not end up in his own progress.</summary>
     [Theory]
-    [InlineData("", "Ostrelle", "", "English")]
-    [InlineData("--offline --size 720x1280", "Ostrelle", "", "English")]
+    [InlineData("", "Ostrelle", "Deutsch", "English")]
+    [InlineData("--offline --size 720x1280", "Ostrelle", "Deutsch", "English")]
     [InlineData("--language Deutsch", "Ostrelle", "Deutsch", "Deutsch")]
     [InlineData("--level 12", "ostrelle-developer", "", "")]
     [InlineData("--state Blitz --language Deutsch", "ostrelle-developer", "Deutsch", "Deutsch")]
@@ -17,6 +17,7 @@ public sealed class CommandLineTests
     [InlineData("--scene shop-store --player ann", "ann", "", "English")]
     public void Who_starts_it_how_plays_in_which_folder_and_language(string arguments, string folder, string language, string languageOfWhoChoseEnglish)
     {
+        using var system = new GermanSystem();
         var line = CommandLine.Parse(arguments.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         Assert.Null(line.Error);
         Assert.Equal((folder, language, languageOfWhoChoseEnglish), (Path.GetFileName(line.Folder), line.ChooseLanguage(""), line.ChooseLanguage("English")));
