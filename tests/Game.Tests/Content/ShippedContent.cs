@@ -50,8 +50,10 @@ internal static partial class ShippedContent
         return texts.Where(text => !sources.Contains($"\"{text}\"", StringComparison.Ordinal));
     }
 
+    /// <summary>Without the scenes that only developers see.</summary>
     private static IEnumerable<string> Sources([CallerFilePath] string here = "") =>
-        Directory.GetFiles(Path.GetFullPath("../../../src/Game", Path.GetDirectoryName(here)!), "*.cs", SearchOption.AllDirectories).Where(static file => !file.Contains("/obj/"));
+        ((string[])["Game", "Desktop"]).SelectMany(folder => Directory.GetFiles(Path.GetFullPath("../../../src/" + folder, Path.GetDirectoryName(here)!), "*.cs", SearchOption.AllDirectories))
+            .Where(static file => !file.Contains("/obj/") && !file.Contains("/Showcase/"));
 
     [GeneratedRegex("\"([\\w-]+\\.gpak/[^\"{]*)\"")]
     private static partial Regex AssetPath();
