@@ -16,8 +16,8 @@ public sealed class PowerUpDevController : BaseBehaviour
     public State state = State.Idle;
     public Rect guiBox;
 
-    /// <summary>By the numbers of <see cref="PowerupType"/>.</summary>
-    public SceneObject[] powerupTemplates = [];
+    /// <summary>As in <see cref="PowerupManager"/>.</summary>
+    public List<SceneObject> powerupTemplates = [];
     public CollisionAnnouncer ball;
     public Goal goal;
     public float kickPower = 25;
@@ -88,7 +88,7 @@ public sealed class PowerUpDevController : BaseBehaviour
     {
         yield return Wait.Seconds(delay);
         ballRigidbody.IsKinematic = true;
-        var effect = powerupTemplates[(int)powerup].Clone(ball.Transform.Position, Quaternion.Identity).Get<PowerupEffect>();
+        var effect = PowerupManager.FindTemplate(powerupTemplates, powerup).Clone(ball.Transform.Position, Quaternion.Identity).Get<PowerupEffect>();
         effect.Initialize(ball.Transform, ball.Transform, goal.Transform.Position);
         currentPowerupEffects.Add(effect);
     }

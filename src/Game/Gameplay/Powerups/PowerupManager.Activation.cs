@@ -4,7 +4,7 @@ namespace Ostrelle.Game;
 
 public sealed partial class PowerupManager
 {
-    /// <summary>The template of the bonus shot, whose own number belongs to no template.</summary>
+    /// <summary>The place of the bonus shot's template: the retake before it has none.</summary>
     private const int BonusShotTemplate = 5;
 
     /// <summary>Seconds between a refused payment and the store.</summary>
@@ -45,6 +45,14 @@ public sealed partial class PowerupManager
     /// <summary>A passive booster has no effect on the ball: those whom it concerns hear of it.</summary>
     public static void ActivatePassiveBooster(PowerupType type) => OnPowerupActivated.Raise(type);
 
+    /// <summary>The template of a powerup, or none.</summary>
+    public static SceneObject FindTemplate(List<SceneObject> templates, PowerupType type)
+    {
+        var place = templates.FindIndex(template => template.Name == type.ToString());
+        if (place < 0) place = type == PowerupType.BonusShot ? BonusShotTemplate : (int)type;
+        return templates.ElementAtOrDefault(place);
+    }
+
     public void OnPurchaseUiClosed() => OnOutOfCurrency.Raise(true);
 
     public IEnumerator PopupPurchasePanel(float delay)
@@ -67,6 +75,7 @@ public sealed partial class PowerupManager
         : PowerupIsActive(type) ? type + "powerup already active"
         : !Instance || !Initialized ? "Powerup manager not initialized before use"
         : !PurchasingEnabled ? "Purchasing not enabled"
+        : type != PowerupType.ComboBooster && !FindTemplate(Instance.powerupTemplates, type) ? $"{type} is missing in powerupTemplates"
         : null;
 
     private void Activate(PowerupType type, int price, bool isFree)
@@ -122,8 +131,7 @@ public sealed partial class PowerupManager
             return;
         }
         var isBonus = type == PowerupType.BonusShot;
-        var template = powerupTemplates[isBonus ? BonusShotTemplate : (int)type];
-        var effect = template.Clone(originObject.Position, originObject.Rotation).Get<PowerupEffect>();
+        var effect = FindTemplate(powerupTemplates, type).Clone(originObject.Position, originObject.Rotation).Get<PowerupEffect>();
         activePowerups[type] = effect;
         if (!isBonus) Announce(type);
         effect.Initialize(ball, originObject, lookAt);

@@ -12,7 +12,7 @@ public sealed partial class PowerupManager : BaseBehaviour
     /// <summary>False when the player can't pay and the store is about to open, true when it has closed.</summary>
     public static readonly Signal<bool> OnOutOfCurrency = new();
 
-    /// <summary>FireBall, MagnetBall, GoldenBall, FreezeBall, MultiBall, then the bonus shot.</summary>
+    /// <summary>Each has the name of its powerup. Where names are missing, the order counts: FireBall, MagnetBall, GoldenBall, FreezeBall, MultiBall, BonusShot.</summary>
     public List<SceneObject> powerupTemplates = [];
 
     [Optional] public PowerupAudioController powerupAudio;

@@ -117,6 +117,22 @@ public sealed class PowerupServiceTests : PowerupTest
         Assert.Equal([PowerupType.MagnetBall], StageManager.matchStateData.matchScoreRecord.powerupsUsed);
     }
 
+    /// <summary>Its number is no place in the list: some powerups have no template.</summary>
+    [Fact]
+    public void A_new_powerup_finds_its_template_by_name()
+    {
+        PitchWithPowerups();
+        const PowerupType added = PowerupType.ComboBooster + 1;
+        PowerupManager.ActivatePowerup(added, 0, forceFree: true);
+        Assert.Contains(Logged, static l => l.Text.Contains("is missing"));
+
+        var template = SceneObject.Template(added.ToString());
+        template.Add<PowerupEffect>();
+        Service.powerupTemplates.Add(template);
+        PowerupManager.ActivatePowerup(added, 0, forceFree: true);
+        Assert.Equal([added], Activated);
+    }
+
     [Theory]
     [InlineData("TutorialFreezeBall", PowerupType.FreezeBall)]
     [InlineData("TutorialSwipe", PowerupType.Undefined)]
