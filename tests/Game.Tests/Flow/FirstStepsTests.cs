@@ -8,6 +8,8 @@ public sealed class FirstStepsTests : FlowTest
 
     private readonly List<string> taught = [];
 
+    private readonly Vendor vendor = new();
+
     private static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
 
     /// <summary>From his shots he comes straight into a match, and from there to the menu: if he has won, over a bag.</summary>
@@ -34,6 +36,9 @@ public sealed class FirstStepsTests : FlowTest
         Assert.Equal(["TutorialWelcomeGuest", "TutorialSwipe", "TutorialCurl", "TutorialIntroduceGoals", "TutorialvsBot"], taught.Where(static lesson => lesson != Missed));
         Assert.False(GuiManager.Instance.tutorialPanel.isShown);
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
+        var steps = ZVAnalyticEventsData.pInstance._Funnels[0]._Events.TakeWhile(static step => step != "match_15s_over").ToArray();
+        Assert.Equal(22, steps.Length);
+        Assert.Equal(steps, vendor.Reports.Intersect(steps));
 
         var first = BasicsTutorialFlowManager.GetFTUEMatchData();
         Assert.Equal((20, MatchData.Type.FTUE), (first.scenarios.Count, first.type));
@@ -103,6 +108,7 @@ public sealed class FirstStepsTests : FlowTest
         Launch("", () =>
         {
             Clock.Device = Wall;
+            ZVAnalyticsManager.Tell(vendor);
             TutorialManager.OnTutorialStarted.Add(lesson => taught.Add(lesson.Name));
         }, teaches: true);
     }

@@ -31,17 +31,4 @@ public sealed class AnalyticsTests : GameTest
         Assert.Equal(["levelStart"], vendor.Reports);
         Assert.Equal(("NotYetLoggedIn", Device.Id, 300), (values["uuid"], values["uniqueID"], values["scoreNumber"]));
     }
-
-    private sealed class Vendor : IAnalytics
-    {
-        public List<string> Reports { get; } = [];
-
-        public void Init(List<string> keys) { }
-
-        public void RecordVirtualItemPurchase(double totalCost, string currencyType, string itemName, double costPerItem, int quantity) { }
-
-        public void SendCustomEvent(string eventName, Dictionary<string, object> values) => Reports.Add(eventName);
-
-        public void SendFunnelEvent(string funnelName, string eventName, int stepNumber) => Reports.Add(eventName);
-    }
 }

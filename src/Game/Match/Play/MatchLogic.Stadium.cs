@@ -176,7 +176,7 @@ public sealed partial class MatchLogic
         Match.timeRemaining = MatchStateData.MaxBlitzTime;
         if (!HasOpening) ShowStadium();
         if (!Mode.HasOwnOpening) PlayOpening();
-        if (StageManager.currentMatch <= 1) ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._LevelStarted, StageManager.currentMatch + 1);
+        if (Mode.HasRounds && StageManager.currentMatch <= 1) ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._LevelStarted, StageManager.currentMatch + 1);
         StageLoaded.Raise();
     }
 
