@@ -30,6 +30,18 @@ public sealed class WebServiceTests : GameTest
         Assert.Equal(long.Parse(headers["Tolv-Timer"]) + 1, long.Parse(next.Headers[1].Value));
     }
 
+    /// <summary>Who has no such host stays with his service.</summary>
+    [Theory]
+    [InlineData("", "http://service/initGuest")]
+    [InlineData("http://developers", "http://developers/initGuest")]
+    public void The_developers_switch_leads_to_their_host(string host, string address)
+    {
+        Preferences.Set("wsdbg", 0);
+        WebRequest.DeveloperHost = host;
+        WebService.InitGuest(Hear, "{}", null);
+        Assert.Equal(address, service.Calls[0].Address);
+    }
+
     [Theory]
     [InlineData("""{"code":200,"data":"a\"b"}""", "COMPLETE \"a\"b\"")]
     [InlineData("""{"code":200,"data":true}""", "COMPLETE true")]

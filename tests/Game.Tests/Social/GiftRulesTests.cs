@@ -65,6 +65,20 @@ public sealed class GiftRulesTests : GameTest
         Assert.True(Rules(GiftsData.Cash).CanSendGift("bob"));
     }
 
+    [Fact]
+    public void Whoever_clears_what_is_remembered_can_send_again()
+    {
+        foreach (var type in (string[])[GiftsData.Cash, GiftsData.Energy])
+        {
+            var rules = GiftRules.For(type);
+            rules.AddToHistory(rules.MakeGift(["bob"]));
+            Assert.False(rules.CanSendGift("bob"));
+        }
+        GiftRules.ClearRecentGifts();
+        Assert.True(GiftRules.For(GiftsData.Cash).CanSendGift("bob") && GiftRules.For(GiftsData.Energy).CanSendGift("bob"));
+        Assert.True(Rules(GiftsData.Cash).CanSendGift("bob"));
+    }
+
     private GiftRules Rules(string type)
     {
         var rules = new GiftRules(type, () => now);

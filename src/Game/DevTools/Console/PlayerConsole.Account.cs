@@ -15,7 +15,10 @@ public sealed partial class PlayerConsole
                 Write("FB User logged out");
                 break;
             case "friends": FacebookManager.GetFriends(static _ => WriteAndLog(string.Concat(FacebookManager.mGameFriends.Select(static friend => $"{friend.FirstName} : {friend.ID}\n")))); break;
-            case "clearrecentgifts": Write("Clearing recent gifts"); break;
+            case "clearrecentgifts":
+                GiftRules.ClearRecentGifts();
+                Write("Clearing recent gifts");
+                break;
             case "resetrequests":
                 FacebookManager.DeleteAllRequests();
                 Write("Deleting all app requests.");

@@ -53,7 +53,7 @@ public sealed class WebRequest
         mIsSecret = inURL == WebService.AwardAddress;
     }
 
-    /// <summary>Two hosts for developers; the preferences "wsdbg" and "wsalt" send all requests there.</summary>
+    /// <summary>Two hosts for developers; the preferences "wsdbg" and "wsalt" send all requests there, once the host is set.</summary>
     public static string DeveloperHost { get; set; } = "";
 
     public static string AlternativeHost { get; set; } = "";
@@ -217,5 +217,5 @@ public sealed class WebRequest
     /// <summary>Developers' tools also speak for others.</summary>
     private static bool IsOwn(string inID) => inID == Device.Id || inID.Length == 0 || inID == Utilities.GetUUID() || inID == FacebookManager.pUserID;
 
-    private string Redirect(string inHost) => inHost + "/" + Path.GetFileNameWithoutExtension(mURL);
+    private string Redirect(string inHost) => inHost.Length == 0 ? mURL : inHost + "/" + Path.GetFileNameWithoutExtension(mURL);
 }

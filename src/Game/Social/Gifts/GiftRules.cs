@@ -35,6 +35,16 @@ public sealed class GiftRules(string type, Func<DateTime> clock)
         return rules;
     }
 
+    /// <summary>Everybody may be sent the next gift of each kind at once.</summary>
+    public static void ClearRecentGifts()
+    {
+        foreach (var rules in (GiftRules[])[For(GiftsData.Cash), For(GiftsData.Energy)])
+        {
+            rules.mSentGiftHistory.Clear();
+            Stored.Keep(rules.pKey, rules.mSentGiftHistory);
+        }
+    }
+
     /// <summary>Whoever takes a gift sends one back: until he may do that, it waits. The host wants nothing back.</summary>
     public static DateTime GetTakeTime(GiftsData gift) => GiftContents.IsFromHost(gift) ? ServerTime.pCurrentTime : For(gift.Data).GetSendGiftTime(gift.SenderUUID);
 

@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>One clip, heard from where it is.</summary>
+/// <summary>One clip, which its controller's "panlevel" has heard from where the <see cref="AudioManager"/> is.</summary>
 public sealed class Basic3DAudioTrack : BasicAudioTrack
 {
     public float dopplerLevel = 1;
