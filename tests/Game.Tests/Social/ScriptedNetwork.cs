@@ -13,6 +13,8 @@ internal sealed class ScriptedNetwork : ISocialNetwork
 
     public List<(IReadOnlyList<string> Receivers, int? Most, string Data)> Sent { get; } = [];
 
+    public List<(string Title, string Description)> Shared { get; } = [];
+
     public string ApplicationID => "ours";
 
     public SocialToken Token { get; set; }
@@ -40,5 +42,9 @@ internal sealed class ScriptedNetwork : ISocialNetwork
         callback(Next);
     }
 
-    public void ShareLink(string address, string title, string description, string picture, Action<SocialResult> callback) => callback(Next);
+    public void ShareLink(string address, string title, string description, string picture, Action<SocialResult> callback)
+    {
+        Shared.Add((title, description));
+        callback(Next);
+    }
 }

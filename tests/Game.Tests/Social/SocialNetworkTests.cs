@@ -37,6 +37,17 @@ public sealed class SocialNetworkTests : GameTest
         Assert.DoesNotContain(Logged, static line => line.Text.Contains("secret"));
     }
 
+    [Fact]
+    public void A_won_level_is_shared_as_soon_as_its_winner_has_logged_in()
+    {
+        Localization.Source = Startup.ReadTexts;
+        StageManager.currentMatch = 2;
+        new SceneObject("PostMatch").Add<PostMatchLogic>().HandleOnFacebookPressed();
+        Assert.Empty(network.Shared);
+        Step(4);
+        Assert.Equal([("I scored 0 points in level 3!", "I've won level 3 of Ostrelle. Can you do that, too?")], network.Shared);
+    }
+
     /// <summary>The game ended before it had written down whose the profile is now: the service would take none of its saves.</summary>
     [Fact]
     public void An_account_is_named_at_every_start()

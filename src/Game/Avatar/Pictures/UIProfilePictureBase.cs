@@ -7,7 +7,7 @@ namespace Ostrelle.Game;
 public abstract class UIProfilePictureBase : BaseBehaviour
 {
     /// <summary>Stands in the ids of players who are none. Whoever shows one gives him a picture.</summary>
-    private const string BotUUIDPrefix = "Ostrelle-Bot";
+    public const string BotUUIDPrefix = "Ostrelle-Bot";
 
     /// <summary>The sizes that the social network has; their names go into its addresses.</summary>
     public enum PictureType

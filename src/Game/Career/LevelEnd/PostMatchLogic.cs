@@ -93,6 +93,15 @@ public sealed class PostMatchLogic : StateBase
         LeaveTo(States.CareerMap);
     }
 
+    /// <summary>Who isn't logged in to the social network is asked to do so first.</summary>
+    public void HandleOnFacebookPressed()
+    {
+        if (ConnectivityMonitor.pIsInternetAvailable) FacebookManager.makeCallWithReadPermission(Share);
+        else GuiManager.ShowNoInternetPopUp(onOkay: null, showOk: true, showBtns: true);
+    }
+
+    public void HandleOnTwitterPressed() => Share();
+
     private void Close()
     {
         if (!IsHere) return;
@@ -107,6 +116,13 @@ public sealed class PostMatchLogic : StateBase
     private void TryOn()
     {
         if (IsHere && fsm.IsDriven(States.LockerRoom)) LeaveTo(States.LockerRoom);
+    }
+
+    private static void Share()
+    {
+        var level = StageManager.currentMatch + 1;
+        var score = StageManager.matchStateData?.matchScoreRecord.Score ?? 0;
+        FacebookManager.ShareLink(level, score, string.Format(Localization.Get("fb_share_level_Complete_title"), level));
     }
 
     private void ShowWinner()

@@ -3,7 +3,7 @@ namespace Ostrelle.Game;
 /// <summary>How strong bots are, by the medals of those they meet, and how they behave.</summary>
 public sealed class MultiplayerBotConfiguration : DataAsset
 {
-    public const string DefaultPrefix = "Ostrelle-Bot";
+    public const string DefaultPrefix = UIProfilePictureBase.BotUUIDPrefix;
 
     /// <summary>By rising medals.</summary>
     public List<MultiplayerXPLevelBotConfiguration> _BotConfiguration = [];

@@ -104,6 +104,9 @@ public class PowerupEffect : BaseBehaviour
         Object.Destroy(selfDelay);
     }
 
+    /// <summary>From now on the effect keeps its direction. For clips of templates.</summary>
+    public void LockRotation() => rotType = FollowRotationType.Locked;
+
     /// <summary>What a subclass has to undo when the effect ends.</summary>
     protected virtual void Release(float vfxDelay) { }
 
