@@ -37,6 +37,21 @@ public sealed class ShippedTextTests : EconomyTest
         Assert.All(keys, static key => Assert.True(Localization.Has(key), key));
     }
 
+    /// <summary>A sale brings its own words along: a new language wouldn't have them.</summary>
+    [Fact]
+    public void Sales_speak_every_language()
+    {
+        new SceneObject("Sales").Add<SalePromoManager>();
+        Step(3);
+        var sales = SalePromoManager.pSalePromoItems.Items;
+        Assert.NotEmpty(sales);
+        foreach (var language in Localization.Languages)
+        {
+            Localization.Language = language;
+            Assert.All(sales, sale => Assert.True(sale.GetTitle() != "" && sale.GetBannerText() != "", $"{sale._SaleId} in {language}"));
+        }
+    }
+
     /// <summary>One that can't be filled in would end the screen that it stands on.</summary>
     [Fact]
     public void All_languages_of_a_text_leave_the_same_gaps()
