@@ -25,7 +25,8 @@ internal abstract class MatchFigure : Figure
             // Frames without a picture take next to none: by the game's clock every file would be late, and count as damaged.
             GameDataConfig.OnReady.Add(static () => GameDataConfig.SetFloat("DafaultWaitTime", float.MaxValue));
             Startup.Begin("");
-            StepUntil(static () => UiMainMenu.HasInstance() && UiMainMenu.Instance.isShown);
+            // Behind the loading screen the levels may still be read.
+            StepUntil(static () => UiMainMenu.HasInstance() && UiMainMenu.Instance.isShown && !Scenes.FindFirst<UiLoadingScreen>());
             return MeasureFromMenu();
         }
         finally

@@ -8,16 +8,16 @@ internal static class Measurements
     /// <summary>The processor time that matches take on three processes, for each second that they take on one. What the same players take while they wait doesn't count.</summary>
     public static async Task<double> CompareWithOneAsync()
     {
-        var (one, three) = (double.MaxValue, double.MaxValue);
+        var (one, three) = (new List<double>(), new List<double>());
         using var single = await ServiceCluster.StartAsync(1);
         using var cluster = await ServiceCluster.StartAsync(3);
         // In turns, so that other work on the machine disturbs both alike. The first turn compiles their code.
-        for (var run = 0; run < 4; run++)
+        for (var run = 0; run < 6; run++)
         {
-            var times = (await MeasureAsync(single, run), await MeasureAsync(cluster, run));
-            if (run > 0) (one, three) = (Math.Min(one, times.Item1), Math.Min(three, times.Item2));
+            one.Add(await MeasureAsync(single, run));
+            three.Add(await MeasureAsync(cluster, run));
         }
-        return three / one;
+        return Middle(three[1..]) / Middle(one[1..]);
     }
 
     /// <summary>Milliseconds from PLAY to an opponent, for the one in the middle of so many, who press it in the course of ten seconds.</summary>
@@ -30,25 +30,28 @@ internal static class Measurements
             await player.WaitAsync(Task.Delay(TimeSpan.FromSeconds(10) * i / players));
             await player.PlayAsync(seats: 2);
         }));
-        return all.Select(static player => player.Searches[0].TotalMilliseconds).Order().ElementAt(players / 2);
+        return Middle([.. all.Select(static player => player.Searches[0].TotalMilliseconds)]);
     }
+
+    private static double Middle(IReadOnlyCollection<double> values) => values.Order().ElementAt(values.Count / 2);
 
     private static async Task<double> MeasureAsync(ServiceCluster cluster, int run)
     {
         var all = await JoinAsync(cluster, 600, $"{run}-");
-        var waiting = await LoadAsync(all.Select(static player => player.WaitAsync(Task.Delay(TimeSpan.FromSeconds(3)))));
         var playing = await LoadAsync(all.Select(static async player =>
         {
             for (var match = 0; match < 3; match++) await player.PlayAsync(seats: 2);
         }));
+        // As long as they have played: what disturbs a shorter wait would count several times.
+        var waiting = await LoadAsync(all.Select(player => player.WaitAsync(Task.Delay(playing.Time))));
         foreach (var player in all) player.Leave();
-        return playing.Processor - waiting.Processor / waiting.Time * playing.Time;
+        return (playing.Processor - waiting.Processor).TotalSeconds;
 
-        async Task<(double Processor, double Time)> LoadAsync(IEnumerable<Task> doings)
+        async Task<(TimeSpan Processor, TimeSpan Time)> LoadAsync(IEnumerable<Task> doings)
         {
             var (start, begin) = (Stopwatch.GetTimestamp(), cluster.ProcessorTime);
             await Task.WhenAll(doings);
-            return ((cluster.ProcessorTime - begin).TotalSeconds, Stopwatch.GetElapsedTime(start).TotalSeconds);
+            return (cluster.ProcessorTime - begin, Stopwatch.GetElapsedTime(start));
         }
     }
 

@@ -75,6 +75,8 @@ public sealed class HastyPlayerTests : RestlessPlayer
         UiLoadingCursor.Show(false);
         var isCovered = cover.isShown;
         UiLoadingCursor.Show(false);
+        // The way to the menu stays covered for its first frames.
+        for (var frame = 0; frame < 10 && cover.isShown; frame++) Step(1, 1f / FramesASecond);
         Assert.True(isCovered && !cover.isShown, (isCovered ? "A load was never over.\n" : "A load was over twice.\n") + Tell());
     }
 }
