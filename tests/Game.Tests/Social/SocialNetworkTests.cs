@@ -45,7 +45,7 @@ public sealed class SocialNetworkTests : GameTest
         new SceneObject("PostMatch").Add<PostMatchLogic>().HandleOnFacebookPressed();
         Assert.Empty(network.Shared);
         Step(4);
-        Assert.Equal([("I scored 0 points in level 3!", "I've won level 3 of Ostrelle. Can you do that, too?")], network.Shared);
+        Assert.Equal([("I scored 0 points in level 3!", "I've beaten level 3 in Ostrelle. Can you?")], network.Shared);
     }
 
     /// <summary>The game ended before it had written down whose the profile is now: the service would take none of its saves.</summary>
