@@ -92,36 +92,38 @@ internal sealed class RandomMatch : OnlineMatchTest
         switch (chance.Next(8))
         {
             case 0:
-                mishaps.Add((time, $"{index} drops out for {length:0.0}", () =>
+                Plan(time, $"{index} drops out for {length:0.0}", () =>
                 {
                     line.IsRefused = true;
                     member.Client.Do(static () => RoomNetwork.Client.Disconnect());
-                }));
-                mishaps.Add((time + length, $"{index} can connect", () => line.IsRefused = false));
+                });
+                Plan(time + length, $"{index} can connect", () => line.IsRefused = false);
                 break;
             case 1:
-                mishaps.Add((time, $"the line of {index} is silent for {length + 6:0.0}", () => line.IsCut = true));
-                mishaps.Add((time + length + 6, $"the line of {index} works", () => line.IsCut = false));
+                Plan(time, $"the line of {index} is silent for {length + 6:0.0}", () => line.IsCut = true);
+                Plan(time + length + 6, $"the line of {index} works", () => line.IsCut = false);
                 break;
             case 2:
-                mishaps.Add((time, $"{index} leaves", () =>
+                Plan(time, $"{index} leaves", () =>
                 {
                     member.HasGone = true;
                     member.Client.Do(static () =>
                     {
                         if (OnlinePerson.Current) OnlinePerson.Current.DeInit();
                     });
-                }));
+                });
                 break;
             case 3:
-                mishaps.Add((time, $"{index} is killed", () =>
+                Plan(time, $"{index} is killed", () =>
                 {
                     (member.HasGone, member.IsKilled) = (true, true);
                     line.IsCut = true;
                     Clients.Remove(member.Client);
-                }));
+                });
                 break;
         }
+
+        void Plan(float when, string what, Action act) => mishaps.Add((when, what, act));
     }
 
     private void Check()
