@@ -53,10 +53,10 @@ internal static class MapScene
 
         private void WinLevels(int count)
         {
-            var user = PlayerIOManager.UserData;
+            var (user, isShort) = (PlayerIOManager.UserData, Words.Contains("gate"));
             user.pCareerProgress = [.. Enumerable.Range(0, count).Select(i => new MatchInfo
             {
-                index = i, matchID = i, highScore = 400, matchBalls = [true, i % 4 != 1, i % 3 == 0], bagAwarded = i < count - 1,
+                index = i, matchID = i, highScore = 400, matchBalls = [true, !isShort && i % 4 != 1, !isShort && i % 3 == 0], bagAwarded = i < count - 1,
             })];
             user.pUnlockedGates = Words.Any(static word => word is "gate" or "opens" or "closed") ? [] : ["Indoor", "National", "OverSea"];
         }
