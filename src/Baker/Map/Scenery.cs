@@ -55,7 +55,7 @@ internal sealed partial class Scenery(Landscape land)
     {
         switch (sign)
         {
-            case 't' or ',' : AddTree(place); break;
+            case 't' or ',': AddTree(place); break;
             case 'p': AddFir(place); break;
             case 'y': AddPalm(place); break;
             case 'r': AddRocks(place); break;
@@ -104,7 +104,15 @@ internal sealed partial class Scenery(Landscape land)
     /// <summary>What hides a tile behind it when it stands too near.</summary>
     private static float Height(char sign) => sign switch
     {
-        'T' => 13, 'L' => 14, 'W' or 'K' => 13, 'S' => 11, 'b' or 'c' or 'k' => 10, 'H' or 'G' => 7.5f, 'C' or 'u' or 'o' or 'm' or 'F' or 'd' or 'i' or 'n' => 2.5f, 'r' => 1, _ => 5.6f,
+        'T' => 13,
+        'L' => 14,
+        'W' or 'K' => 13,
+        'S' => 11,
+        'b' or 'c' or 'k' => 10,
+        'H' or 'G' => 7.5f,
+        'C' or 'u' or 'o' or 'm' or 'F' or 'd' or 'i' or 'n' => 2.5f,
+        'r' => 1,
+        _ => 5.6f,
     };
 
     /// <summary>

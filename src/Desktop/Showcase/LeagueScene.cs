@@ -40,7 +40,8 @@ internal sealed class LeagueScene : ScreenShow
                 break;
             case "career": EventLeaderboard.ShowLeaderboards(); break;
             case "winners": Bring("lastweekwinners.gpak", "Panel - TournamentLastWinners").Get<LastWeeksWinnerPanel>()!.Show(true); break;
-            case "prize": GuiManager.Open<UiTournamentRewards>("pftournamentreward.gpak/Panel - TournamentWeeklyRewards", static screen =>
+            case "prize":
+                GuiManager.Open<UiTournamentRewards>("pftournamentreward.gpak/Panel - TournamentWeeklyRewards", static screen =>
                 {
                     screen.SetReward(new() { rewardsType = "Coins", rewardsValue = 500 });
                     screen._LeaderboardItem.SetupItem(new LBEntry { rank = 2, score = 18250, member = UserData.GetPlayerID(), member_data = new() { country = "DE" } });

@@ -50,12 +50,15 @@ internal static class MatchScreensScene
             if (isTimed) (asked._Type, asked._Timer) = (Quest_Type.TIMER, 60);
             var round = new RoundData { pScenariosData = [.. Enumerable.Range(0, 8).Select(static _ => new ScenarioData())] };
             round.SetRoudData(new QuestRoundData { _SagaRound = [asked], _EnergyData = new() { _LivesDeduction = 4 } });
-            var quest = new ZVQuestData { _RoundData = Moment switch
+            var quest = new ZVQuestData
             {
-                "round" or "bonus" => [round, round],
-                "step" or "rounds" => [MakeWonRound(), round, MakeWonRound()],
-                _ => [round],
-            } };
+                _RoundData = Moment switch
+                {
+                    "round" or "bonus" => [round, round],
+                    "step" or "rounds" => [MakeWonRound(), round, MakeWonRound()],
+                    _ => [round],
+                }
+            };
             if (Moment is "step" or "rounds") StageManager.pCurrentRound = 1;
             quest.SetXMLQuestData(new ZVQuest { _BallRange = [150, 400, 800] });
             StageManager.CurrentMatchType = MatchData.Type.Career;

@@ -33,14 +33,16 @@ public sealed partial class SoundSource : Component
     public bool IsPlaying => voice is { IsPlaying: true, IsPaused: false };
 
     /// <summary>The place in the clip, in seconds.</summary>
-    [Runtime] public float Time
+    [Runtime]
+    public float Time
     {
         get => Clip ? (float)Samples / Clip.Rate : 0;
         set => Samples = Clip ? (int)(value * Clip.Rate) : 0;
     }
 
     /// <summary>The place in the clip, in samples of one channel.</summary>
-    [Runtime] public int Samples
+    [Runtime]
+    public int Samples
     {
         get => voice?.Position ?? 0;
         set => voice?.Seek(value);

@@ -52,7 +52,8 @@ public sealed class Body : Component
     }
 
     /// <summary>A kinematic body's velocity reads zero; one that is set waits until the body is let go.</summary>
-    [Runtime] public Vector3 Velocity
+    [Runtime]
+    public Vector3 Velocity
     {
         get => kinematic ? Vector3.Zero : velocity;
         set
@@ -63,7 +64,8 @@ public sealed class Body : Component
     }
 
     /// <summary>Radians a second about each axis.</summary>
-    [Runtime] public Vector3 AngularVelocity
+    [Runtime]
+    public Vector3 AngularVelocity
     {
         get => kinematic ? Vector3.Zero : spin;
         set

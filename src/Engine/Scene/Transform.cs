@@ -18,7 +18,8 @@ public class Transform : Component
     /// <summary>Rises whenever the world pose may have changed since it was last read.</summary>
     public int Version { get; private set; }
 
-    [Markup("pos")] public Vector3 LocalPosition
+    [Markup("pos")]
+    public Vector3 LocalPosition
     {
         get => localPosition;
         set
@@ -38,7 +39,8 @@ public class Transform : Component
         }
     }
 
-    [Markup("scale")] public Vector3 LocalScale
+    [Markup("scale")]
+    public Vector3 LocalScale
     {
         get => localScale;
         set
@@ -49,7 +51,8 @@ public class Transform : Component
     }
 
     /// <summary>Degrees from 0 to 360; turns about z, then x, then y.</summary>
-    [Markup("euler")] public Vector3 LocalEuler
+    [Markup("euler")]
+    public Vector3 LocalEuler
     {
         get => Maths.ToEuler(localRotation);
         set => LocalRotation = Maths.FromEuler(value);

@@ -18,7 +18,8 @@ public sealed class WidgetTransform : Transform
     private bool isMeasuring;
 
     /// <summary>The side or corner of the parent that the object keeps to.</summary>
-    [Markup("at")] public Anchor Anchor
+    [Markup("at")]
+    public Anchor Anchor
     {
         get => anchor;
         set
@@ -29,7 +30,8 @@ public sealed class WidgetTransform : Transform
     }
 
     /// <summary>How the size follows from numbers, the parent and the content.</summary>
-    [Markup("size")] public WidgetSize SizeRule
+    [Markup("size")]
+    public WidgetSize SizeRule
     {
         get => sizeRule;
         set

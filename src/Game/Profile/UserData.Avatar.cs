@@ -20,13 +20,15 @@ public sealed partial class UserData
     /// <summary>Raised with the kind and the id of an article that was put on.</summary>
     public static readonly Signal<ArticleType, string> OnPlayerCustomizationUpdate = new();
 
-    [JsonIgnore] public List<string> pUnlockedGates
+    [JsonIgnore]
+    public List<string> pUnlockedGates
     {
         get => UnlockedGates ??= [];
         set => UnlockedGates = value;
     }
 
-    [JsonIgnore] public List<MatchInfo> pCareerProgress
+    [JsonIgnore]
+    public List<MatchInfo> pCareerProgress
     {
         get => CareerProgress ??= [];
         set => CareerProgress = value;

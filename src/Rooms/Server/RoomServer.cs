@@ -295,10 +295,10 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
     private void TellOfRooms(Session session)
     {
         var here = from room in OpenRooms.FindInvitations(session.Caller.User)
-            where room.Version == session.Caller.Version && room.CountWaiting(session.Caller.User) > 0
-            select (room.Name, Write: (Func<byte[]>)room.WriteListing);
+                   where room.Version == session.Caller.Version && room.CountWaiting(session.Caller.User) > 0
+                   select (room.Name, Write: (Func<byte[]>)room.WriteListing);
         var elsewhere = from room in session.Caller.Travels ? InvitationsFor(session) : []
-            select (Name: room.Room, Write: (Func<byte[]>)(() => room.Listing));
+                        select (Name: room.Room, Write: (Func<byte[]>)(() => room.Listing));
         var told = here.Concat(elsewhere).OrderByDescending(room => session.Friends.Contains(Room.HostOf(room.Name))).Take(MostInvitations).ToArray();
         session.Line.Send(Say(News.RoomList, w =>
         {

@@ -85,7 +85,8 @@ public abstract class DrawnTest : EngineTest
                 waiting.Wait();
                 if (work.TryDequeue(out var next)) next();
             }
-        }) { IsBackground = true, Name = "Window" };
+        })
+        { IsBackground = true, Name = "Window" };
         if (windows.TryAdd("thread", null!)) thread.Start();
     }
 

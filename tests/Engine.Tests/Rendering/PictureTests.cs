@@ -365,7 +365,8 @@ public sealed class PictureTests : DrawnTest
         var texture = new Texture(width, height, static pixels =>
         {
             for (var i = 0; i < width * height; i++) (pixels[i * 4 + (i < width * height / 2 ? 0 : 2)], pixels[i * 4 + 3]) = (255, i / width % 2 == 0 ? (byte)255 : (byte)0);
-        }) { Wrap = TextureWrap.Clamp };
+        })
+        { Wrap = TextureWrap.Clamp };
         var card = new SceneObject("Card").Add<Canvas>();
         card.AddPicture(texture, new Rect(-1, -1, 2, 2), new Rect(0, 0, 1, 1), Color.White);
         var shot = TakeShot();

@@ -49,8 +49,20 @@ public sealed partial class PriceTests : PlayedLevelTest
 
     private IEnumerable<Func<Ware>> GoTo(string place) => place switch
     {
-        "store" => Store(), "bags" => Bags(), "boosters" => Boosters(), "picks" => Picks(), "balls" => Balls(), "clothes" => Clothes(), "refills" => Refills(), "offers" => Offers(), "gate" => Gate(),
-        "arena" => Arena(), "level" => Level(), "rounds" => Rounds(), "clock" => AgainstTheClock(), _ => PrizeCards(),
+        "store" => Store(),
+        "bags" => Bags(),
+        "boosters" => Boosters(),
+        "picks" => Picks(),
+        "balls" => Balls(),
+        "clothes" => Clothes(),
+        "refills" => Refills(),
+        "offers" => Offers(),
+        "gate" => Gate(),
+        "arena" => Arena(),
+        "level" => Level(),
+        "rounds" => Rounds(),
+        "clock" => AgainstTheClock(),
+        _ => PrizeCards(),
     };
 
     private void Buy(Func<Ware> find, int missing)

@@ -45,7 +45,8 @@ internal sealed class EyesShape(HeadShape head, IEnumerable<FaceLook> faces)
         {
             var q = (p - centre) / 0.04f;
             return new Vector2(0.5f - q.X * 0.9f, 0.2f + q.Y * 0.6f);
-        }, 1) { IsShaded = false };
+        }, 1)
+        { IsShaded = false };
 
         float Distance(Vector3 p)
         {

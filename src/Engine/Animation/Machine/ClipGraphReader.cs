@@ -123,7 +123,11 @@ public sealed partial class ClipGraphReader(string file, Func<string, Clip?> fin
         if (name == "not") return new GraphCondition(Parameter(Next(words, ref i)).Name, Comparison.Equal);
         Comparison? comparison = i + 1 >= words.Length ? null : words[i + 1] switch
         {
-            "=" => Comparison.Equal, "!=" => Comparison.NotEqual, ">" => Comparison.Greater, "<" => Comparison.Less, _ => null,
+            "=" => Comparison.Equal,
+            "!=" => Comparison.NotEqual,
+            ">" => Comparison.Greater,
+            "<" => Comparison.Less,
+            _ => null,
         };
         if (comparison is not { } found) return new GraphCondition(Parameter(name).Name);
         i++;

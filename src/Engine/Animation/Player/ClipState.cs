@@ -40,7 +40,8 @@ public sealed class ClipState
     [Runtime] public bool Enabled { get; set; }
 
     /// <summary>Seconds into the clip; a loop starts over at its length.</summary>
-    [Runtime] public float Time
+    [Runtime]
+    public float Time
     {
         get => time;
         set
@@ -50,7 +51,8 @@ public sealed class ClipState
         }
     }
 
-    [Runtime] public float NormalizedTime
+    [Runtime]
+    public float NormalizedTime
     {
         get => Length > 0 ? Time / Length : 0;
         set => Time = value * Length;

@@ -3,7 +3,8 @@ namespace Ostrelle.Engine;
 /// <summary>The formats of all kinds of assets.</summary>
 public static class AssetFormats
 {
-    [Lasting] private static readonly Lazy<Dictionary<string, AssetFormat>> byKind = new(() =>
+    [Lasting]
+    private static readonly Lazy<Dictionary<string, AssetFormat>> byKind = new(() =>
         typeof(AssetFormat).Assembly.GetTypes()
             .Where(t => !t.IsAbstract && t.IsAssignableTo(typeof(AssetFormat)))
             .Select(t => (AssetFormat)Activator.CreateInstance(t)!)

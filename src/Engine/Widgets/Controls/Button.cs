@@ -28,26 +28,30 @@ public class Button : Component
     public static Button? Current { get; private set; }
 
     /// <summary>The colour at rest; that of the widget if none is given.</summary>
-    [Markup("normal")] public Color Normal
+    [Markup("normal")]
+    public Color Normal
     {
         get => normal ?? Color.White;
         set => SetState(ref normal, value);
     }
 
-    [Markup("hover")] public Color Hover
+    [Markup("hover")]
+    public Color Hover
     {
         get => hover ?? Normal;
         set => SetState(ref hover, value);
     }
 
-    [Markup("pressed")] public Color Pressed
+    [Markup("pressed")]
+    public Color Pressed
     {
         get => pressed ?? Shade(Normal, 0.78f);
         set => SetState(ref pressed, value);
     }
 
     /// <summary>The button turns grey as well, unless this is its usual colour.</summary>
-    [Markup("disabled")] public Color Disabled
+    [Markup("disabled")]
+    public Color Disabled
     {
         get => disabled ?? Normal.WithAlpha(Normal.A * 0.6f);
         set => SetState(ref disabled, value);

@@ -47,7 +47,8 @@ public class CheckBox : Component
     [Markup("change")] public ListenerList Changed = new();
 
     /// <summary>The tick's picture; makes the tick if there is none.</summary>
-    [Markup("tick")] public AtlasSprite? TickSprite
+    [Markup("tick")]
+    public AtlasSprite? TickSprite
     {
         get => Tick is SpriteWidget sprite ? sprite.Sprite : null;
         set
@@ -57,7 +58,8 @@ public class CheckBox : Component
         }
     }
 
-    [Markup("on")] public bool Value
+    [Markup("on")]
+    public bool Value
     {
         get => value;
         set

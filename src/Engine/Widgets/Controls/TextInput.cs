@@ -41,7 +41,8 @@ public sealed partial class TextInput : Component
     [Markup("submit")] public ListenerList Submitted = new();
 
     /// <summary>The caret stays where the player has put it, also when his own change has the text set anew.</summary>
-    [Markup("text")] public string Value
+    [Markup("text")]
+    public string Value
     {
         get => value;
         set
@@ -132,12 +133,12 @@ public sealed partial class TextInput : Component
         var kept = new System.Text.StringBuilder(text.Length);
         foreach (var c in text)
             if (!char.IsControl(c) && Kind switch
-                {
-                    TextKind.Number => char.IsAsciiDigit(c),
-                    TextKind.Name => char.IsLetterOrDigit(c) || c is ' ' or '_' or '-' or '.' or '\'' || char.IsSurrogate(c),
-                    TextKind.Email => c > ' ' && c < 127,
-                    _ => true,
-                })
+            {
+                TextKind.Number => char.IsAsciiDigit(c),
+                TextKind.Name => char.IsLetterOrDigit(c) || c is ' ' or '_' or '-' or '.' or '\'' || char.IsSurrogate(c),
+                TextKind.Email => c > ' ' && c < 127,
+                _ => true,
+            })
                 kept.Append(c);
         return kept.ToString();
     }

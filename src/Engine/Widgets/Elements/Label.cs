@@ -56,7 +56,8 @@ public partial class Label : Widget
     }
 
     /// <summary>What a template says: "@key" for a localised text, anything else as it stands.</summary>
-    [Markup("text")] public string Caption
+    [Markup("text")]
+    public string Caption
     {
         get => key.Length > 0 ? "@" + key : text;
         set
@@ -67,81 +68,93 @@ public partial class Label : Widget
     }
 
     /// <summary>None stands for <see cref="Font.Default"/>.</summary>
-    [Markup("font")] public Font? Font
+    [Markup("font")]
+    public Font? Font
     {
         get => font;
         set => SetContent(ref font, value);
     }
 
-    [Markup("fs")] public float FontSize
+    [Markup("fs")]
+    public float FontSize
     {
         get => fontSize;
         set => SetContent(ref fontSize, value);
     }
 
     /// <summary>Where the lines begin or end in the label's width.</summary>
-    [Markup("align")] public TextAlign Align
+    [Markup("align")]
+    public TextAlign Align
     {
         get => align;
         set => SetContent(ref align, value);
     }
 
     /// <summary>Where the lines stand in the label's height: top, center or bottom.</summary>
-    [Markup("valign")] public Anchor LineAnchor
+    [Markup("valign")]
+    public Anchor LineAnchor
     {
         get => lineAnchor;
         set => SetLook(ref lineAnchor, value);
     }
 
     /// <summary>The distance of lines, 1 being the font's own.</summary>
-    [Markup("spacing")] public float LineSpacing
+    [Markup("spacing")]
+    public float LineSpacing
     {
         get => lineSpacing;
         set => SetContent(ref lineSpacing, value);
     }
 
     /// <summary>Text beyond that many lines is left out; 0 sets no limit.</summary>
-    [Markup("lines")] public int MostLines
+    [Markup("lines")]
+    public int MostLines
     {
         get => mostLines;
         set => SetContent(ref mostLines, value);
     }
 
     /// <summary>Whether a text that does not fit the label gets smaller.</summary>
-    [Markup("shrink")] public bool Shrinks
+    [Markup("shrink")]
+    public bool Shrinks
     {
         get => shrinks;
         set => SetContent(ref shrinks, value);
     }
 
     /// <summary>Whether "[FF8800]" colours what follows; off for what players typed.</summary>
-    [Markup("codes")] public bool HasColorCodes
+    [Markup("codes")]
+    public bool HasColorCodes
     {
         get => hasColorCodes;
         set => SetContent(ref hasColorCodes, value);
     }
 
     /// <summary>The width of the line round the letters, in units.</summary>
-    [Markup("outline")] public float Outline
+    [Markup("outline")]
+    public float Outline
     {
         get => outline;
         set => SetLook(ref outline, value);
     }
 
-    [Markup("outline-color")] public Color OutlineColor
+    [Markup("outline-color")]
+    public Color OutlineColor
     {
         get => outlineColor;
         set => SetLook(ref outlineColor, value);
     }
 
     /// <summary>How far the shadow falls, in units; zero is none.</summary>
-    [Markup("shadow")] public Vector2 Shadow
+    [Markup("shadow")]
+    public Vector2 Shadow
     {
         get => shadow;
         set => SetLook(ref shadow, value);
     }
 
-    [Markup("shadow-color")] public Color ShadowColor
+    [Markup("shadow-color")]
+    public Color ShadowColor
     {
         get => shadowColor;
         set => SetLook(ref shadowColor, value);

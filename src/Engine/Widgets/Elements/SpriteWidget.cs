@@ -22,7 +22,8 @@ public class SpriteWidget : Widget
     [Authored] private SpriteFill fill;
     [Authored] private float fillAmount = 1;
 
-    [Markup("img")] public AtlasSprite? Sprite
+    [Markup("img")]
+    public AtlasSprite? Sprite
     {
         get => sprite;
         set
@@ -52,27 +53,31 @@ public class SpriteWidget : Widget
     public bool HasSprite(string name) => atlas && atlas.Find(name);
 
     /// <summary>Repeats the picture at its own size in place of stretching it.</summary>
-    [Markup("tiled")] public bool IsTiled
+    [Markup("tiled")]
+    public bool IsTiled
     {
         get => isTiled;
         set => Set(ref isTiled, value);
     }
 
     /// <summary>Left and right change places.</summary>
-    [Markup("mirrored")] public bool IsMirrored
+    [Markup("mirrored")]
+    public bool IsMirrored
     {
         get => isMirrored;
         set => Set(ref isMirrored, value);
     }
 
-    [Markup("fill")] public SpriteFill Fill
+    [Markup("fill")]
+    public SpriteFill Fill
     {
         get => fill;
         set => Set(ref fill, value);
     }
 
     /// <summary>How much of the picture shows, 0 to 1; counts with a <see cref="Fill"/> only.</summary>
-    [Markup("amount")] public float FillAmount
+    [Markup("amount")]
+    public float FillAmount
     {
         get => fillAmount;
         set => Set(ref fillAmount, Maths.Share(value));

@@ -8,7 +8,8 @@ public class TextureWidget : Widget
     [Authored] private Rect part = new(0, 0, 1, 1);
     [Authored] private bool isRound;
 
-    [Markup("img")] public Texture? Texture
+    [Markup("img")]
+    public Texture? Texture
     {
         get => texture;
         set
@@ -20,7 +21,8 @@ public class TextureWidget : Widget
     }
 
     /// <summary>The part that shows, in fractions from the upper left corner.</summary>
-    [Markup("part")] public Rect Part
+    [Markup("part")]
+    public Rect Part
     {
         get => part;
         set
@@ -31,7 +33,8 @@ public class TextureWidget : Widget
     }
 
     /// <summary>Cuts a circle out of it. Its edge is rough: put a ring over it.</summary>
-    [Markup("round")] public bool IsRound
+    [Markup("round")]
+    public bool IsRound
     {
         get => isRound;
         set

@@ -10,7 +10,8 @@ public abstract partial class Widget : Component, IWidgetContent
     [Authored] private int depth;
     [Authored] private bool isGrey;
 
-    [Markup("color")] public Color Color
+    [Markup("color")]
+    public Color Color
     {
         get => color;
         set
@@ -21,7 +22,8 @@ public abstract partial class Widget : Component, IWidgetContent
         }
     }
 
-    [Markup("alpha")] public float Alpha
+    [Markup("alpha")]
+    public float Alpha
     {
         get => color.A;
         set => Color = color.WithAlpha(value);
@@ -46,7 +48,8 @@ public abstract partial class Widget : Component, IWidgetContent
     }
 
     /// <summary>Shows pictures without their colours, for what is locked or switched off.</summary>
-    [Markup("grey")] public bool IsGrey
+    [Markup("grey")]
+    public bool IsGrey
     {
         get => isGrey;
         set
@@ -58,7 +61,8 @@ public abstract partial class Widget : Component, IWidgetContent
     }
 
     /// <summary>Added to the depth of the widgets above in the tree; the greater is drawn later and touched first.</summary>
-    [Markup("depth")] public int Depth
+    [Markup("depth")]
+    public int Depth
     {
         get => depth;
         set
@@ -75,7 +79,8 @@ public abstract partial class Widget : Component, IWidgetContent
     public WidgetTransform Area => (WidgetTransform)Transform;
 
     /// <summary>Whether touches land on the widget: it then has a box collider of its size.</summary>
-    [Markup("hit")] public bool TakesTouches
+    [Markup("hit")]
+    public bool TakesTouches
     {
         get => Get<BoxCollider>() is { Enabled: true };
         set

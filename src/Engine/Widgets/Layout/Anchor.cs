@@ -18,8 +18,15 @@ public readonly record struct Anchor(float X, float Y)
     {
         Anchor? known = text switch
         {
-            "center" => Center, "top" => Top, "bottom" => Bottom, "left" => Left, "right" => Right,
-            "top-left" => TopLeft, "top-right" => TopRight, "bottom-left" => BottomLeft, "bottom-right" => BottomRight,
+            "center" => Center,
+            "top" => Top,
+            "bottom" => Bottom,
+            "left" => Left,
+            "right" => Right,
+            "top-left" => TopLeft,
+            "top-right" => TopRight,
+            "bottom-left" => BottomLeft,
+            "bottom-right" => BottomRight,
             _ => null,
         };
         anchor = known ?? Center;

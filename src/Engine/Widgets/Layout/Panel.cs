@@ -30,7 +30,8 @@ public sealed class Panel : Component
     private CanvasLayer? fading;
 
     /// <summary>Fades everything below as one picture.</summary>
-    [Markup("alpha")] public float Alpha
+    [Markup("alpha")]
+    public float Alpha
     {
         get => alpha;
         set
@@ -42,7 +43,8 @@ public sealed class Panel : Component
     }
 
     /// <summary>Among the widgets and panels of the panel above.</summary>
-    [Markup("depth")] public int Depth
+    [Markup("depth")]
+    public int Depth
     {
         get => depth;
         set
@@ -54,7 +56,8 @@ public sealed class Panel : Component
     }
 
     /// <summary>Whether what reaches over the panel's edges is cut off, for the eye and for touches.</summary>
-    [Markup("clip")] public bool Clips
+    [Markup("clip")]
+    public bool Clips
     {
         get => clips;
         set
@@ -65,7 +68,8 @@ public sealed class Panel : Component
     }
 
     /// <summary>The width over which what is cut off fades before each edge.</summary>
-    [Markup("feather")] public Border SoftEdges
+    [Markup("feather")]
+    public Border SoftEdges
     {
         get => softEdges;
         set

@@ -6,7 +6,8 @@ public class UIProfilePicture2D : UIProfilePictureBase
     private TextureWidget widget;
 
     /// <summary>Whose picture it is, for as long as there is none.</summary>
-    [Runtime] public string PlayerName
+    [Runtime]
+    public string PlayerName
     {
         set
         {

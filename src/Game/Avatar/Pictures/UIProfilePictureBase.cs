@@ -33,7 +33,8 @@ public abstract class UIProfilePictureBase : BaseBehaviour
     private string held = "";
 
     /// <summary>Empty for nobody; a guest who has never been online has none, and sees himself.</summary>
-    [Runtime] public string UserID
+    [Runtime]
+    public string UserID
     {
         get => mUserID;
         set
@@ -47,7 +48,8 @@ public abstract class UIProfilePictureBase : BaseBehaviour
     }
 
     /// <summary>A picture of a bundle, or of an address on the web.</summary>
-    [Runtime] public string PictureURL
+    [Runtime]
+    public string PictureURL
     {
         get => mPictureURL;
         set

@@ -16,7 +16,9 @@ public sealed class UiTournamentRewards : GuiSingleton<UiTournamentRewards>
     /// <summary>The words of this prize: "Coins" is the soft currency here, "Cash" the hard one.</summary>
     private CurrencyType? Currency => mPrize.rewardsType switch
     {
-        "Coins" => Money.Cash, "Cash" => Money.Gold, _ => null,
+        "Coins" => Money.Cash,
+        "Cash" => Money.Gold,
+        _ => null,
     };
 
     public void SetReward(ServerAwards prize)

@@ -8,7 +8,8 @@ public class UIMapAvatar : BaseBehaviour
     private MapSlot mSlot;
 
     /// <summary>Setting it puts the figure there.</summary>
-    [Runtime] public MapSlot pSlot
+    [Runtime]
+    public MapSlot pSlot
     {
         get => mSlot;
         set

@@ -78,7 +78,11 @@ public sealed partial class UiShop : GuiSingleton<UiShop>
 
     private CheckBox GetTab(string name) => name switch
     {
-        _Store => _StoreTab, _Balls => _BallsTab, _Bags => _BagsTab, _Booster => _BoosterTab, _ => null,
+        _Store => _StoreTab,
+        _Balls => _BallsTab,
+        _Bags => _BagsTab,
+        _Booster => _BoosterTab,
+        _ => null,
     };
 
     /// <summary>A tab has gone on or off.</summary>

@@ -93,7 +93,10 @@ public sealed partial class HeaderTextManager : GuiPanel
 
     private string KeyOfStage(string stage) => stage switch
     {
-        "Final" => _FinalKey, "SemiFinal" => _SemiFinalKey, "QuarterFinal" => _QuarterFinalKey, _ => stage,
+        "Final" => _FinalKey,
+        "SemiFinal" => _SemiFinalKey,
+        "QuarterFinal" => _QuarterFinalKey,
+        _ => stage,
     };
 
     /// <summary>The header's own clip brings it in and out, each time anew.</summary>

@@ -11,7 +11,8 @@ public sealed class TimerVis : Component
     public float min;
     public float max = 1;
 
-    [Runtime] public float scale
+    [Runtime]
+    public float scale
     {
         get => Transform.LocalScale.X;
         set => Transform.LocalScale = Transform.LocalScale with { X = value };

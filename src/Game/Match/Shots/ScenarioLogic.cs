@@ -109,7 +109,8 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     public bool ReachedBonusCombo => _BonusValues.Contains(mStreakBonus);
 
     /// <summary>Whether the player may flick now.</summary>
-    [Runtime] public bool AcceptingSwipes
+    [Runtime]
+    public bool AcceptingSwipes
     {
         get => _acceptingSwipes && !Kicked;
         set
@@ -122,7 +123,8 @@ public sealed partial class ScenarioLogic : BaseBehaviour
     }
 
     /// <summary>The player is being told what is asked of him, and can't flick yet.</summary>
-    [Runtime] public bool IsBriefing
+    [Runtime]
+    public bool IsBriefing
     {
         get => isBriefing;
         set

@@ -44,7 +44,8 @@ public sealed partial class FreeKickManager : WaitList
     /// <summary>Offers a run while none is free.</summary>
     [Runtime] public MiniGamePanel _GamePanel { get; private set; }
 
-    [Runtime] public FreeKickState pFreeKickState
+    [Runtime]
+    public FreeKickState pFreeKickState
     {
         get => mFreeKickState;
         private set

@@ -19,7 +19,8 @@ public sealed class FreeKickMiniGameData
     [XmlIgnore] public int StageLength => MiniGameCard is [var first, ..] ? first.StageData.Count : -1;
 
     /// <summary>The most soft currency that a run can bring.</summary>
-    [XmlIgnore] public int MaximumReward => Enumerable.Range(0, ContinueCost.Count).Sum(stage =>
+    [XmlIgnore]
+    public int MaximumReward => Enumerable.Range(0, ContinueCost.Count).Sum(stage =>
         GetStage(stage).Where(static entry => entry.Type == Money.Cash && !entry.IsJoker).Select(static entry => entry.Reward).DefaultIfEmpty().Max());
 
     /// <summary>What the cards hold at a stage, in the order of the deck.</summary>

@@ -30,7 +30,7 @@ public sealed class UiPlayerInfo : Component
     /// <summary>All of the card. These three only among more than two, where the others play on without who is out.</summary>
     [Optional] public Panel _Card;
     [Optional] public Label _Rank;
-    [Optional] [Clips("Change")] public Anim3D _RankChangeAnim;
+    [Optional][Clips("Change")] public Anim3D _RankChangeAnim;
 
     private KOTournamentPlayer mPlayerAssigned;
     private UiHudOneVsOne.Challenger challenger;

@@ -38,7 +38,7 @@ public sealed partial class UiVersusCard : Component
     [Optional] public SceneObject _Question;
 
     /// <summary>Somebody's picture, which stands there until then.</summary>
-    [Optional] [Clips("Idle", "Found")] public Anim3D _SearchAnim;
+    [Optional][Clips("Idle", "Found")] public Anim3D _SearchAnim;
 
     [Optional] public SceneObject _WinnerEffects;
     [Optional] public SceneObject _OpponentLeft;

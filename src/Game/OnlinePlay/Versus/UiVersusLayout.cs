@@ -15,7 +15,7 @@ public sealed class UiVersusLayout : Component
     public List<UiVersusCard> _Players = [];
 
     /// <summary>Flares up between them.</summary>
-    [Optional] [Clips("Clash")] public Anim3D _Versus;
+    [Optional][Clips("Clash")] public Anim3D _Versus;
 
     /// <summary>In the same place, as long as somebody is missing.</summary>
     [Optional] public SceneObject _Pulse;

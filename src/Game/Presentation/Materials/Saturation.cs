@@ -15,7 +15,8 @@ public sealed class Saturation : Component
     private Routine fade;
 
     /// <summary>Setting it fades to what it lacks to 1.</summary>
-    [Runtime] public float saturationAmount
+    [Runtime]
+    public float saturationAmount
     {
         get => _saturationAmount;
         set

@@ -36,32 +36,37 @@ public partial class AnimBase
     private TextMesh mTextMesh;
     private List<Material> mMaterials;
 
-    [Markup("pos")] public Passage<Vector3> PositionTrack
+    [Markup("pos")]
+    public Passage<Vector3> PositionTrack
     {
         get => new(_FromPosition, _ToPosition, _PositionDuration, _Position);
         set => (_FromPosition, _ToPosition, _PositionDuration, _Position) = value;
     }
 
     /// <summary>Degrees in the world, not in the parent.</summary>
-    [Markup("turn")] public Passage<Vector3> RotationTrack
+    [Markup("turn")]
+    public Passage<Vector3> RotationTrack
     {
         get => new(_FromRotation, _ToRotation, _RotationDuration, _Rotation);
         set => (_FromRotation, _ToRotation, _RotationDuration, _Rotation) = value;
     }
 
-    [Markup("scale")] public Passage<Vector3> ScaleTrack
+    [Markup("scale")]
+    public Passage<Vector3> ScaleTrack
     {
         get => new(_FromScale, _ToScale, _ScaleDuration, _Scale);
         set => (_FromScale, _ToScale, _ScaleDuration, _Scale) = value;
     }
 
-    [Markup("alpha")] public Passage<float> AlphaTrack
+    [Markup("alpha")]
+    public Passage<float> AlphaTrack
     {
         get => new(_FromAlpha, _ToAlpha, _AlphaDuration, _Alpha);
         set => (_FromAlpha, _ToAlpha, _AlphaDuration, _Alpha) = value;
     }
 
-    [Markup("color")] public Passage<Color> ColorTrack
+    [Markup("color")]
+    public Passage<Color> ColorTrack
     {
         get => new(_FromColor, _ToColor, _ColorDuration, _Color);
         set => (_FromColor, _ToColor, _ColorDuration, _Color) = value;

@@ -36,7 +36,8 @@ public sealed class AudioManager : Component
         set => Instance.masterVolume = value;
     }
 
-    [Runtime] public float masterVolume
+    [Runtime]
+    public float masterVolume
     {
         get => _masterVol;
         set

@@ -14,7 +14,8 @@ public class BasicAudioTrack : AudioTrack
     public float glide;
 
     /// <summary>One entry, which is none without a clip.</summary>
-    [Runtime] public override List<SoundClip> Clips
+    [Runtime]
+    public override List<SoundClip> Clips
     {
         get => [clip];
         set => clip = value.Count > 0 ? value[0] : null;

@@ -6,7 +6,8 @@ public sealed class PlaceSound : Component
     private readonly List<BasicAudioTrackController> layers = [];
 
     /// <summary>Slows down with the stands.</summary>
-    [Runtime] public float Pitch
+    [Runtime]
+    public float Pitch
     {
         set
         {
