@@ -257,6 +257,22 @@ public sealed class CardGameFlowTests : FlowTest
         EnterFromTheMenu(isFree: false);
     }
 
+    /// <summary>It is hit without a look, and began a run for gold.</summary>
+    [Fact]
+    public void Enter_buys_no_run()
+    {
+        Open(knowsAll: true);
+        new CoolDown("MiniGameTimer", static () => TimeSpan.FromDays(1)).Begin();
+        Game.RecoverTimer();
+        EnterFromTheMenu(isFree: false);
+        Player.AddHardCurrency(100);
+        var gold = Player.HardCurrency;
+        StepSeconds(2);
+        ScriptedInput.Install().Hit(Key.Enter);
+        StepSeconds(0.5f);
+        Assert.Equal(gold, Player.HardCurrency);
+    }
+
     /// <summary>Whoever closed the game or left before his first kick had paid for nothing.</summary>
     [Theory]
     [InlineData(false, false, false)]
