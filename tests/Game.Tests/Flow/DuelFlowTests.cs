@@ -89,8 +89,11 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
     [InlineData(true)]
     public void Only_who_has_been_asked_hears_that_there_is_no_rematch(bool isAsked)
     {
-        EnterTheSecondKind(States.OneVsOne);
-        Reach(static () => IsResultShown, 160);
+        EnterMatchOfFour();
+        // Two bots with the same points might play on without him.
+        KeepBotsFromScoring();
+        Own.OnShotEnd(10, 1, 1);
+        Reach(static () => IsResultShown, 100);
         var bots = Match.GetPlayersInMatch<KOTournamentBotPlayer>();
         if (isAsked) bots[1].pStatus = Player.Status.RematchAccepted;
         StepSeconds(0.2f);

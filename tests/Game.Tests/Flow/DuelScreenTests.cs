@@ -7,8 +7,6 @@ public sealed class DuelScreenTests : LiveMatchFlowTest
 {
     private static List<UiPlayerInfo> Cards => UiHudOneVsOne.Instance._2Players._PlayersInfo;
 
-    private static KOTournamentPlayer Own => (KOTournamentPlayer)Player.GetLocalPlayer();
-
     private static KOTournamentBotPlayer Bot => Match.GetPlayersInMatch<KOTournamentBotPlayer>()[0];
 
     /// <summary>He has paid for it. At the highest combo it has nothing left to do.</summary>

@@ -12,6 +12,8 @@ public abstract class LiveMatchFlowTest : FlowTest
 
     protected static KOTournamentStageMatch Match => ZVMatch.mLocalMatch as KOTournamentStageMatch;
 
+    protected static KOTournamentPlayer Own => (KOTournamentPlayer)Player.GetLocalPlayer();
+
     protected static bool IsPlaying => Match?.GetStatus() == ZVMatch.Status.Started;
 
     protected static UiStageSelection Arenas => UiStageSelection.Instance;
