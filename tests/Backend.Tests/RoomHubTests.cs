@@ -123,7 +123,7 @@ public sealed class RoomHubTests : ServiceTest
             Assert.Equal(i, bob.Room!.Properties.GetValueOrDefault("last"));
             await Connect(ann, "ann", Address);
             ann.Rejoin("room");
-            await Until(() => ann.Room is not null);
+            await Until(() => ann.Room is not null && !bob.Room!.Players[0].IsInactive);
         }
     }
 
