@@ -110,18 +110,18 @@ public sealed class RationTests : ServiceTest
         Clock.Haste = 6;
         var slow = new List<Task>();
         for (var i = 0; i < 50; i++) slow.Add(DripAsync(await GameRequest.BeginAsync(Address, $"eve{i}", Secret)));
-        // Until all of them are there, she gets her answer.
+        // Until all of them are there, a stranger gets an answer. With a key of his own he would be known from then on.
         var (stranger, tries) = (Task.FromResult<JsonNode>(""), 0);
         while (stranger.IsCompleted && ++tries < 15)
         {
             await Task.Delay(200);
-            stranger = Post("/getBuddyRequests", "zoe");
+            stranger = Post("/getBuddyRequests", "ann", key: "made up");
             for (var i = 0; i < 5; i++) Assert.Equal(200, (int)(await Post("/getBuddyRequests", "ann"))["code"]!);
         }
         Assert.False(stranger.IsCompleted);
-        // Her own minute may end just before theirs. Yan's is longer.
+        // His own minute may end just before theirs. Zoe's is longer.
         Clock.Haste = 1;
-        Assert.Equal(200, (int)(await Post("/getBuddyRequests", "yan").WaitAsync(TimeSpan.FromSeconds(30)))["code"]!);
+        Assert.Equal(200, (int)(await Post("/getBuddyRequests", "zoe").WaitAsync(TimeSpan.FromSeconds(30)))["code"]!);
         await Task.WhenAll(slow).WaitAsync(TimeSpan.FromSeconds(30));
 
         // Kestrel gives up whoever sends nothing at all for some seconds.
