@@ -83,8 +83,7 @@ public sealed class RoomHubTests : ServiceTest
         if (isKnown) await Post("/connect", Social, $$"""{"UUID":"a","FBID":"{{Social}}","BuddyCode":"a"}""", key: "the key of a");
         a.Disconnect();
         await Until(() => b.Room!.Players[0].IsInactive);
-        a.Connect(new SignalRRoute(Address), CallerOf("a") with { Account = Social });
-        await Until(() => a.IsConnected);
+        await Connect(a, CallerOf("a") with { Account = Social }, Address);
         a.Rejoin("room");
         await Until(() => a.Room is not null);
         Assert.Equal(1, a.Room!.Local.Actor);
@@ -102,7 +101,7 @@ public sealed class RoomHubTests : ServiceTest
         Assert.False(b.Room!.Properties.ContainsKey("lost"));
 
         plug.IsPulled = false;
-        await Connect(a, "a", $"http://{plug.Address}");
+        await Connect(a, CallerOf("a"), $"http://{plug.Address}");
         a.Rejoin("room");
         await Until(() => a.Room?.Properties.ContainsKey("missed") == true && b.Room.Properties.ContainsKey("lost"));
         Assert.Equal(b.Room.Properties, a.Room!.Properties);
@@ -121,7 +120,7 @@ public sealed class RoomHubTests : ServiceTest
             ann.Disconnect();
             await Until(() => bob.Room!.Players[0].IsInactive);
             Assert.Equal(i, bob.Room!.Properties.GetValueOrDefault("last"));
-            await Connect(ann, "ann", Address);
+            await Connect(ann, CallerOf("ann"), Address);
             ann.Rejoin("room");
             await Until(() => ann.Room is not null && !bob.Room!.Players[0].IsInactive);
         }
@@ -147,7 +146,7 @@ public sealed class RoomHubTests : ServiceTest
         await RestartAsync();
         await Until(() => !client.IsConnected);
         var lost = client.LostRoom!;
-        await Connect(client, "a", Address);
+        await Connect(client, CallerOf("a"), Address);
         Assert.True(client.HadEnded(lost.Server, lost.LostAt + forTwo.PlayerTime.TotalSeconds));
         Assert.False(client.HadEnded(lost.Server, 0));
     }
@@ -158,16 +157,16 @@ public sealed class RoomHubTests : ServiceTest
     {
         await GameRequest.JoinAsync(Address, name, Secret);
         var client = Add();
-        await Connect(client, name, address);
+        await Connect(client, CallerOf(name), address);
         client.JoinOrCreate("room", forTwo);
         await Until(() => client.Room is not null);
         return client;
     }
 
     /// <summary>As the game does: a busy machine may not answer the first time.</summary>
-    private Task Connect(RoomClient client, string name, string address) => Until(() =>
+    private Task Connect(RoomClient client, Caller caller, string address) => Until(() =>
     {
-        if (!client.IsConnected && !client.IsConnecting) client.Connect(new SignalRRoute(address), CallerOf(name));
+        if (!client.IsConnected && !client.IsConnecting) client.Connect(new SignalRRoute(address), caller);
         return client.IsConnected;
     });
 
