@@ -120,6 +120,18 @@ public sealed class VillainTests : RoomsTest, IClientLine
         Assert.Equal([("ann", 5), ("ann", 5)], finals);
     }
 
+    /// <summary>Ann would play for what she has staked, and her league count nothing.</summary>
+    [Fact]
+    public void Nobody_comes_into_a_room_that_only_reads_like_what_he_looks_for()
+    {
+        var (ann, eve) = (Meet("ann"), Meet("eve"));
+        eve.Client.Create("", ForTwo with { Properties = new() { ["MNSL=0302 SI"] = 2 }, Listed = ["MNSL=0302 SI"] });
+        Step();
+        ann.Client.JoinRandom(2, new() { ["MNSL"] = 1, ["SI"] = 2 });
+        Step();
+        Assert.Null(ann.Client.Room);
+    }
+
     /// <summary>She knows his code, as everybody may.</summary>
     [Fact]
     public void Nobody_follows_a_player_into_his_room()

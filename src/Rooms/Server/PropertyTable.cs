@@ -60,9 +60,9 @@ internal sealed class PropertyTable
         return picked;
     }
 
-    /// <summary>The same text for the same properties, in whatever order they were written.</summary>
+    /// <summary>The same text for the same properties, in whatever order they were written, and for no others: a name may have anything in it.</summary>
     public string Describe() =>
-        string.Join(' ', values.OrderBy(static entry => entry.Key, StringComparer.Ordinal).Select(static entry => $"{entry.Key}={Convert.ToHexString(entry.Value)}"));
+        string.Join(' ', values.OrderBy(static entry => entry.Key, StringComparer.Ordinal).Select(static entry => $"{Uri.EscapeDataString(entry.Key)}={Convert.ToHexString(entry.Value)}"));
 
     public void WriteTo(MessageWriter writer)
     {
