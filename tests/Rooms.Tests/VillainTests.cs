@@ -120,6 +120,31 @@ public sealed class VillainTests : RoomsTest, IClientLine
         Assert.Equal([("ann", 5), ("ann", 5)], finals);
     }
 
+    /// <summary>Her cup brings little, and Bob's match much. She seats Ann in its final each minute.</summary>
+    [Fact]
+    public void A_host_uses_up_nothing_of_what_counts_for_the_next_match()
+    {
+        var finals = new List<(string, int)>();
+        Server.FinalEntered = (user, arena, _) => finals.Add((user, arena));
+        var ann = Meet("ann");
+        foreach (var (host, players, arena, times) in ((Member, int, int, int)[])[(Meet("eve"), 8, 1, 5), (Meet("bob"), 2, 5, 1)])
+        {
+            Dictionary<string, object?> match = new() { [RoomKeys.Arena] = arena };
+            host.Client.Create("", ForTwo with { MaxPlayers = players, Properties = match, Listed = [RoomKeys.Arena] });
+            Step();
+            ann.Client.JoinRandom(players, match);
+            for (var i = 0; i < times; i++)
+            {
+                Step(i == 0 ? 1 : 60);
+                host.Write("PDATA2001stg", 1);
+            }
+            Step();
+            ann.Client.Leave();
+            Step();
+        }
+        Assert.Contains(("ann", 5), finals);
+    }
+
     /// <summary>Ann would play for what she has staked, and her league count nothing.</summary>
     [Fact]
     public void Nobody_comes_into_a_room_that_only_reads_like_what_he_looks_for()

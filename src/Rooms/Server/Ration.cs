@@ -3,16 +3,16 @@ namespace Ostrelle.Rooms;
 /// <summary>What a user has taken of the server. It outlasts his connections, or he would only have to come anew.</summary>
 internal sealed class Ration(RoomLimits limits, Allowance network)
 {
-    /// <summary>In all arenas.</summary>
-    public const int SecondsOfMatch = 60;
-
     /// <summary>What a message costs beside its bytes.</summary>
     private const int EachMessage = 32;
 
     /// <summary>So small a part of what he may send is more than any honest game needs.</summary>
     private const double Modest = 1 / 8.0;
 
-    /// <summary>A final of eight players is the third match. So much can be saved up, for opponents may give up at once.</summary>
+    /// <summary>In all arenas.</summary>
+    private const int SecondsOfMatch = 60;
+
+    /// <summary>So much can be saved up, for opponents may give up at once.</summary>
     private const int SecondsAtOnce = 5 * SecondsOfMatch;
 
     private readonly Allowance sent = new(limits.BytesAtOnce, limits.BytesPerSecond);
@@ -56,13 +56,12 @@ internal sealed class Ration(RoomLimits limits, Allowance network)
 
     public void NoteEntry(double now) => entries.Take(1, now);
 
+    /// <summary>What somebody plays until a tournament of so many is over: a final of eight players is the third match.</summary>
+    public static int SecondsOf(int players) => players < 8 ? SecondsOfMatch : 3 * SecondsOfMatch;
+
     /// <summary>False when nobody can have played so many.</summary>
     /// <param name="players">In the whole tournament.</param>
-    public bool EnterFinal(int players, double now)
-    {
-        var time = players < 8 ? SecondsOfMatch : 3 * SecondsOfMatch;
-        return finals.Has(time, now) && finals.Take(time, now);
-    }
+    public bool EnterFinal(int players, double now) => finals.Has(SecondsOf(players), now) && finals.Take(SecondsOf(players), now);
 
     /// <summary>Nothing of it need be remembered.</summary>
     public bool IsUnused(double now) => Session is null && Seat is null && places == 0 && sent.IsUntouched(now) && corrections.IsUntouched(now) && entries.IsUntouched(now) && finals.IsUntouched(now);

@@ -38,7 +38,7 @@ internal sealed class Seat(Room room, int actor, Caller caller, Ration ration)
     /// </summary>
     public bool EnterFinal(int players, double now)
     {
-        if (now - finalAt < Ration.SecondsOfMatch) return false;
+        if (now - finalAt < Ration.SecondsOf(players)) return false;
         finalAt = now;
         return ration.EnterFinal(players, now);
     }
