@@ -75,7 +75,6 @@ public sealed class RationTests : ServiceTest
         var lines = new Lines(options, new SparingLog(NullLogger<SparingLog>.Instance));
         using var database = TestDatabase.Open(Options.Database);
         var keys = new PlayerKeys(database, new Population(options.Leagues), "");
-        Assert.True(keys.IsOwn("ann", "the key of ann"));
         var http = new DefaultHttpContext { Request = { Headers = { [Signature.PlayerHeader] = "ann", [Signature.KeyHeader] = "the key of ann" } } };
 
         // Once more after all have gone, each in its own way: one that still counted would be missing.

@@ -34,9 +34,14 @@ internal sealed class Rations(ServiceOptions options, PlayerKeys keys, Turns tur
     /// <summary>Lets a request go on, or answers it. It comes before all else.</summary>
     public async Task AdmitAsync(HttpContext http, RequestDelegate next)
     {
-        if (http.Features.Get<Line>() is { } line && line.Player == 0 && IsRemembered(http)) line.Player = FindKey(http);
-        if (Spend(http, 1) || (await IsPlayersAsync(http) && Spend(http, 1))) await next(http);
-        else await EndpointMap.RefuseAsync(http, RefusedException.TooMuch);
+        if (!Spend(http, 1) && !(await IsPlayersAsync(http) && Spend(http, 1)))
+        {
+            await EndpointMap.RefuseAsync(http, RefusedException.TooMuch);
+            return;
+        }
+        // A room's line brings only this request, and after a start of the service nobody is remembered.
+        if (http.Features.Get<Line>() is { } line && line.Player == 0 && (IsRemembered(http) || await IsPlayersAsync(http))) line.Player = FindKey(http);
+        await next(http);
     }
 
     /// <summary>Whether he may have something that is as much work as so many requests.</summary>
@@ -78,7 +83,7 @@ internal sealed class Rations(ServiceOptions options, PlayerKeys keys, Turns tur
         return keys.Remembers(id, key);
     }
 
-    /// <summary>Where the address has had enough: whether it is a player who was away for so long that nobody remembers him.</summary>
+    /// <summary>Whether it is a player who was away for so long that nobody remembers him.</summary>
     private async Task<bool> IsPlayersAsync(HttpContext http)
     {
         var (id, key) = RequestReader.ReadCaller(http.Request);
