@@ -69,9 +69,9 @@ internal sealed class EndpointMap(WebApplication application, RequestReader read
             Counters.CountRefusal(e.StatusCode);
             http.Response.StatusCode = e.StatusCode;
         }
-        catch (ConnectionResetException)
+        catch (Exception e) when (e is ConnectionResetException || e.InnerException is ConnectionAbortedException)
         {
-            // Kestrel would look for the rest of the request, and report that it finds none.
+            // The line has ended. Kestrel would look for the rest of the request, and report that it finds none.
             http.Abort();
         }
         catch (Exception e) when (e is not OperationCanceledException && !http.Response.HasStarted)
