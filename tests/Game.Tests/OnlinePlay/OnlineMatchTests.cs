@@ -63,6 +63,21 @@ public sealed class OnlineMatchTests : OnlineMatchTest
         Assert.All(Clients, static client => Assert.Equal((Cash, null), client.Do(static () => (UserData.pInstance.SoftCurrency, (object)UserData.pInstance.StakeInDoubt))));
     }
 
+    /// <summary>On a slow line the host gave him a seat all the same, and won cash and medals against somebody who had paid nothing.</summary>
+    [Fact]
+    public void Nobody_wins_against_a_guest_who_has_only_looked_in()
+    {
+        var host = Enter(GameType.OneVsOne, []);
+        Until(() => host.Do(static () => PlayerManager.Count == 1));
+        host.Line.Delay = TimeSpan.FromMilliseconds(500);
+        var guest = Enter(GameType.OneVsOne, [], randomness: 2);
+        Until(() => host.Do(static () => PlayerManager.Count == 2));
+        guest.Do(static () => OnlinePerson.Current.DeInit());
+        Until(() => host.Do(static () => PlayerManager.Count == 1));
+        Assert.All(Clients, static client => Assert.Equal(Cash, client.Do(static () => UserData.pInstance.SoftCurrency)));
+        Until(() => IsThrough(host), 100);
+    }
+
     /// <summary>Whoever left by the menu had it, and a closed window or a killed game used to cost it.</summary>
     [Theory]
     [InlineData(true)]

@@ -65,7 +65,7 @@ public abstract partial class ZVGameManagerBase
     {
         foreach (var player in PlayerManager.GetPlayersAs<KOTournamentPlayer>())
             if (seatsUnderWay.ContainsKey(player)) continue;
-            else if (FindMatchOf(player) is not { } match) Seat(player, FindFreeGroup());
+            else if (FindMatchOf(player) is not { } match) Seat(player, player.HasLeft ? ZVKOTournamentPlayer.GaveUpSeat : FindFreeGroup());
             else if (player.HasLeft && !match.IsFull && match.pStage == FirstStage) Seat(player, ZVKOTournamentPlayer.GaveUpSeat);
     }
 

@@ -71,7 +71,7 @@ public abstract partial class ZVGameManagerBase
         seated.OnAssigningGroupId.Add(this, OnAssigningGroupIdForPlayer);
         seated.OnPlayerStatusChange.Add(OnPlayerStatusChanged);
         seated.OnAppStatusChange.Add(OnPlayerStatusChanged);
-        if (seated.ToldGroup != 0) OnAssigningGroupIdForPlayer(seated);
+        if (seated.ToldGroup != 0) TakePlace(seated);
         if (player.IsBot) botsUnderWay = Math.Max(0, botsUnderWay - 1);
         RefreshBotJoinTimer();
     }
@@ -133,9 +133,15 @@ public abstract partial class ZVGameManagerBase
         ForgetWhatIsUnderWay();
     }
 
+    /// <summary>Who had left by then has never heard of his seat and pays for nothing. So nobody wins against him either: the master sends him away.</summary>
     private void OnAssigningGroupIdForPlayer(ZVKOTournamentPlayer player)
     {
         seatsUnderWay.Remove(player);
+        if (player.ToldGroup == ZVKOTournamentPlayer.GaveUpSeat || !player.HasLeft || FindMatchOf(player) is not null) TakePlace(player);
+    }
+
+    private void TakePlace(ZVKOTournamentPlayer player)
+    {
         if (player.ToldGroup == ZVKOTournamentPlayer.GaveUpSeat)
         {
             if (!player.HasLeft || FindMatchOf(player) is { IsFull: true }) return;
