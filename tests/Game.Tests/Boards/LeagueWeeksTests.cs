@@ -76,6 +76,23 @@ public sealed class LeagueWeeksTests : FlowTest, IAsyncLifetime
         Assert.Equal((1, 8400), (Ask<int?>(WeeklyLeague.AskRank), WeeklyLeague.pWinnings));
     }
 
+    /// <summary>It is paid with the won semi-final. The service believes in it a moment later, when the player sits in the final, and the board said 0.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_second_prize_of_a_cup_counts_although_the_final_is_lost(bool isPlayed)
+    {
+        var stake = new MatchStake(new() { _WinnerAmount = 280, _RunnerUpAmount = 80 }, GameType.TwoRounds, isPrivate: false);
+        stake.Take();
+        stake.ReachFinal();
+        Ask<int?>(WeeklyLeague.AskRank);
+        service.Rooms.FinalEntered(UserData.pBudyCode, 3, 4);
+        stake.Settle(hasWon: false, isFinal: isPlayed);
+        Ask<int?>(WeeklyLeague.AskRank);
+        var board = Ask<List<LBEntry>>(static done => WSLeague.GetZonedLeaderboardLeaders(BoardRows.ReadLeague(done), WSLeague.pWeeklyLeaderboard, 1, "Beginner", null));
+        Assert.Equal(80, board.Find(static entry => Utilities.IsLocalPlayerID(entry.member)).score);
+    }
+
     private void StartGame()
     {
         Restart();

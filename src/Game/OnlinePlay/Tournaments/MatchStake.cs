@@ -78,7 +78,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         if (state != State.Taken || hasWon && !isFinal) return;
         state = State.Settled;
         Forget();
-        if (isFinal) Pay((hasWon ? arena._WinnerAmount : arena._RunnerUpAmount) - paid);
+        Pay(isFinal ? (hasWon ? arena._WinnerAmount : arena._RunnerUpAmount) - paid : 0);
         if (hasWon) Win();
         else if (RoomNetwork.Client.RoomInDoubt is { } room) Doubt(room);
         UserData.Save();
@@ -172,10 +172,13 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         Remember();
     }
 
-    /// <summary>If the match is called off later, so much less of the stake comes back.</summary>
+    /// <summary>
+    /// If the match is called off later, so much less of the stake comes back. Whoever loses or leaves a final has nothing left to get, but the
+    /// league hears of his second prize once more: the service believes in it only since he has sat in that final.
+    /// </summary>
     private void Pay(int amount)
     {
-        if (amount == 0) return;
+        if (amount == 0 && paid == 0) return;
         paid += amount;
         taken.Cash -= amount;
         if (isPrivate) User.TotalSCWinningsFM += amount;
