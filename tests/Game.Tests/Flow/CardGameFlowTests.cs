@@ -310,6 +310,26 @@ public sealed class CardGameFlowTests : FlowTest
         }
     }
 
+    /// <summary>The menu was about to pay what the last run had left, and paid the price of the new one back.</summary>
+    [Fact]
+    public void Whoever_hurries_from_the_menu_into_the_next_run_pays_for_it()
+    {
+        Open(knowsAll: true);
+        new CoolDown("MiniGameTimer", static () => TimeSpan.FromDays(1)).Begin();
+        Player.AddHardCurrency(100);
+        Player.CardPrizes = [new(Money.Gold, 20, Bag: null)];
+        UserData.Save();
+        var gold = Player.HardCurrency + 20;
+        Launch("", static () => ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified);
+        PlayUntil(() => IsAtMenu && UiMainMenu.Instance.isShown, Patience);
+        TutorialManager._TutorialsComplete = true;
+        UiMainMenu.Instance.HandleOnMiniGameClicked();
+        PlayUntil(() => Game._GamePanel && Game._GamePanel.isShown, Patience);
+        Game._GamePanel.HandleOnFreeKickPlayClicked();
+        StepSeconds(3);
+        Assert.Equal(gold - Game.GetRetryCost(), Player.HardCurrency);
+    }
+
     [Fact]
     public void Lessons_lead_through_the_first_run_and_then_it_goes_on()
     {

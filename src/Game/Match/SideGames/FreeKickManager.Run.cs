@@ -72,12 +72,12 @@ public sealed partial class FreeKickManager
         UserData.SaveLocal();
     }
 
-    /// <summary>What another run of the game has left. The player is to see how it comes.</summary>
-    private static IEnumerator BringWinnings()
+    /// <summary>What another run of the game has left. The player is to see how it comes. Who hurries into the next visit has it from there.</summary>
+    private IEnumerator BringWinnings()
     {
         while (ResourceManager.IsCovered) yield return null;
         yield return Wait.Seconds(1);
-        if (PayWinnings()) NotificationPanel.ShowUI(Localization.Get("card_prizes_kept"));
+        if (!isVisiting && PayWinnings()) NotificationPanel.ShowUI(Localization.Get("card_prizes_kept"));
     }
 
     /// <summary>Gives the player what is his, once.</summary>
