@@ -37,13 +37,17 @@ public sealed class SocialNetworkTests : GameTest
         Assert.DoesNotContain(Logged, static line => line.Text.Contains("secret"));
     }
 
+    /// <summary>Each further login shared it once more.</summary>
     [Fact]
-    public void A_won_level_is_shared_as_soon_as_its_winner_has_logged_in()
+    public void A_won_level_is_shared_once_as_soon_as_its_winner_has_logged_in()
     {
         Localization.Source = Startup.ReadTexts;
         StageManager.currentMatch = 2;
         new SceneObject("PostMatch").Add<PostMatchLogic>().HandleOnFacebookPressed();
         Assert.Empty(network.Shared);
+        Step(4);
+        FacebookManager.Logout();
+        FacebookManager.Login();
         Step(4);
         Assert.Equal([("I scored 0 points in level 3!", "I've beaten level 3 in Ostrelle. Can you?")], network.Shared);
     }

@@ -39,7 +39,8 @@ public sealed class UiLeagueResultsPopup : GuiSingleton<UiLeagueResultsPopup>
         StartRoutine(ClimbAfterBag());
     }
 
-    public void OnCollectAndShare() => FacebookManager.LogInAndShare(Localization.Get("my_league"), Localization.Get("league_promotion_fb_shareshare"));
+    public void OnCollectAndShare() => FacebookManager.LogInAndShare(static () =>
+        FacebookManager.ShareLink(Localization.Get("my_league"), Localization.Get("league_promotion_fb_shareshare")));
 
     public void OnContinue()
     {

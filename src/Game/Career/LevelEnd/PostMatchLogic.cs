@@ -96,7 +96,7 @@ public sealed class PostMatchLogic : StateBase
     /// <summary>Who isn't logged in to the social network is asked to do so first.</summary>
     public void HandleOnFacebookPressed()
     {
-        if (ConnectivityMonitor.pIsInternetAvailable) FacebookManager.makeCallWithReadPermission(Share);
+        if (ConnectivityMonitor.pIsInternetAvailable) FacebookManager.LogInAndShare(Share);
         else GuiManager.ShowNoInternetPopUp(onOkay: null, showOk: true, showBtns: true);
     }
 

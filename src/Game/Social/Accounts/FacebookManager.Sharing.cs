@@ -22,16 +22,19 @@ public sealed partial class FacebookManager
     }
 
     /// <summary>Who isn't logged in is asked to do so first.</summary>
-    public static void LogInAndShare(string title, string description)
+    public static void LogInAndShare(Action share)
     {
-        if (pIsLoggedIn) Share(true);
-        else Login(Share);
-
-        void Share(bool isLoggedIn)
+        if (pIsLoggedIn)
         {
-            if (isLoggedIn) ShareLink(title, description);
-            else GuiManager.ShowNotConnectedToFBMessage();
+            share();
+            return;
         }
+        OnLogin.AddForNext(isLoggedIn =>
+        {
+            if (isLoggedIn) share();
+            else GuiManager.ShowNotConnectedToFBMessage();
+        });
+        Login();
     }
 
     public static void GetCurrencyInfo() => Network.Query("me?fields=currency", OnGetCurrencyInfo);

@@ -6,6 +6,7 @@ public sealed partial class UiOneVsOnePostMatch
     {
         _ShareButton.Object.SetActive(false);
         var beaten = mMatch.GetPlayersInMatch<KOTournamentPlayer>().Where(static player => !player.IsLocal).Select(static player => player.Name);
-        FacebookManager.LogInAndShare(Localization.Get("play_with_friends"), string.Format(Localization.Get("fb_share"), string.Join(", ", beaten)));
+        var text = string.Format(Localization.Get("fb_share"), string.Join(", ", beaten));
+        FacebookManager.LogInAndShare(() => FacebookManager.ShareLink(Localization.Get("play_with_friends"), text));
     }
 }
