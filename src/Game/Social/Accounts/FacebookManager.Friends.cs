@@ -32,7 +32,7 @@ public sealed partial class FacebookManager
     public static void GetInvitableFriends() =>
         makeCallWithReadPermission(static () => Network.Query("me/invitable_friends?limit=1000", OnGetInvitableFriendsCallback));
 
-    public static void makeCallWithReadPermission(Action call)
+    public static void makeCallWithReadPermission(Action call, Action onRefused = null)
     {
         if (pIsLoggedIn)
         {
@@ -42,6 +42,7 @@ public sealed partial class FacebookManager
         OnLogin.AddForNext(_ =>
         {
             if (pIsLoggedIn) call();
+            else onRefused?.Invoke();
         });
         Login();
     }

@@ -22,20 +22,7 @@ public sealed partial class FacebookManager
     }
 
     /// <summary>Who isn't logged in is asked to do so first.</summary>
-    public static void LogInAndShare(Action share)
-    {
-        if (pIsLoggedIn)
-        {
-            share();
-            return;
-        }
-        OnLogin.AddForNext(isLoggedIn =>
-        {
-            if (isLoggedIn) share();
-            else GuiManager.ShowNotConnectedToFBMessage();
-        });
-        Login();
-    }
+    public static void LogInAndShare(Action share) => makeCallWithReadPermission(share, GuiManager.ShowNotConnectedToFBMessage);
 
     public static void GetCurrencyInfo() => Network.Query("me?fields=currency", OnGetCurrencyInfo);
 
