@@ -48,6 +48,21 @@ public sealed class GiftScreenTests : ShippedScreenTest
         Assert.Equal(2, Inbox.GetCurrentGiftsCount());
     }
 
+    /// <summary>He stayed picked, and the button to send did nothing.</summary>
+    [Fact]
+    public void Whose_gift_comes_while_he_is_picked_is_so_no_longer()
+    {
+        FriendManager.AddFriend("ann", "a", "");
+        Open(GiftsData.Cash);
+        GiftsPanel.Instance.OnRequestGift();
+        Step(5);
+        var menu = GiftsPanel.Instance._GiftsSendAndRequest._Menu;
+        Assert.True(menu._Done.Object.Active);
+        Answer(Gift("1", "ann"));
+        StepSeconds(11);
+        Assert.Equal((false, false), (menu._Done.Object.Active, menu.Object.GetInChildren<PickCell>()._CheckBox.Value));
+    }
+
     /// <summary>The social network brings it again as long as it hasn't deleted it.</summary>
     [Fact]
     public void What_a_friend_gives_on_the_social_network_is_taken_once()

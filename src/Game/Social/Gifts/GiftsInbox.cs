@@ -123,6 +123,7 @@ public sealed class GiftsInbox : GuiPanel
         _Total.Text = Localization.Number(gifts.Where(gift => receivers.Contains(gift.SenderUUID)).Sum(GiftContents.CountGoods));
         _TotalIcon.SpriteName = GiftContents.GetIcon(Rules.Type);
         _MoreFriends.Follow(Rules);
+        if (GiftsPanel.Instance._GiftsSendAndRequest is { isShown: true } sending) sending._Menu.Refresh();
     }
 
     /// <summary>A card goes with its gift, and the other one stays.</summary>

@@ -85,6 +85,13 @@ public sealed class PickMenu : ZVUIMenu
         Refresh();
     }
 
+    /// <summary>Who may be picked has changed.</summary>
+    public void Refresh()
+    {
+        foreach (var row in _Grid.Object.Children) FillRow(row, row.Get<ZVWidget>().GetIndex());
+        ShowChoice();
+    }
+
     protected override void FillRow(SceneObject item, int index)
     {
         var place = index * Columns;
@@ -96,12 +103,6 @@ public sealed class PickMenu : ZVUIMenu
     }
 
     private bool IsPicked(string id) => picked.Contains(id) && canPick(id);
-
-    private void Refresh()
-    {
-        foreach (var row in _Grid.Object.Children) FillRow(row, row.Get<ZVWidget>().GetIndex());
-        ShowChoice();
-    }
 
     private void ShowChoice()
     {
