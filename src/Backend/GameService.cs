@@ -66,13 +66,13 @@ public sealed class GameService : IAsyncDisposable
         var leaguePlayers = new LeaguePlayers(database, believesMedals: options.IsPlayersOwn);
         rooms ??= new RoomServer(clock, RoomLife.ReadEarlier(database), options.Rooms);
         rooms.FinalEntered = (code, city, seats) => _ = leaguePlayers.ExpectAsync(code, city, seats);
-        builder.Services.AddSingleton<SparingLog>().AddRooms(rooms, new RoomDoor(keys, players));
+        builder.Services.AddSingleton(options).AddSingleton<Lines>().AddSingleton<SparingLog>().AddRooms(rooms, new RoomDoor(keys, players));
         var application = builder.Build();
         var log = application.Services.GetRequiredService<SparingLog>();
         var turns = new Turns(database.MostRequests);
         // A game that runs its own service is the only one there.
         var rations = options.IsPlayersOwn ? null : new Rations(options, keys, turns);
-        if (rations is not null) application.UseForwardedHeaders(TrustProxies(options)).Use(rations.AdmitAsync);
+        if (rations is not null) application.UseForwardedHeaders(TrustProxies(options)).Use(application.Services.GetRequiredService<Lines>().AdmitAsync).Use(rations.AdmitAsync);
         application.UseRouting();
 
         var endpoints = new EndpointMap(application, new RequestReader(options.Secret, keys, rations, clock), turns, log);
@@ -147,7 +147,7 @@ public sealed class GameService : IAsyncDisposable
         {
             kestrel.Limits.MaxRequestBodySize = options.LargestBody;
             if (options.IsPlayersOwn) return;
-            var lines = new Lines(options, kestrel.ApplicationServices.GetRequiredService<SparingLog>());
+            var lines = kestrel.ApplicationServices.GetRequiredService<Lines>();
             kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(next => line => lines.AdmitAsync(line, next)));
         });
         builder.WebHost.UseSockets(transport =>

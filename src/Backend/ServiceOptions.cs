@@ -67,7 +67,7 @@ public sealed record ServiceOptions
     /// <summary>Open connections, from whoever they come. Each takes one of the files that the process may open.</summary>
     public int Lines { get; init; } = 15_000;
 
-    /// <summary>Open connections, but for those of proxies and from this machine.</summary>
+    /// <summary>Open connections, also web sockets through a proxy. Proxies themselves and this machine may have all.</summary>
     public int LinesPerAddress { get; init; } = 1000;
 
     /// <summary>Reads the settings of a service on its own.</summary>

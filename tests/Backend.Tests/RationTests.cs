@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Net.WebSockets;
 using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http;
@@ -15,7 +16,7 @@ namespace Ostrelle.Backend.Tests;
 /// <summary>Ann and Eve sit behind one address, and it may not ask for much.</summary>
 public sealed class RationTests : ServiceTest
 {
-    protected override ServiceOptions Options => base.Options with { RequestsPerPlayer = 120, RequestsPerAddress = 150, NewPlayersPerAddress = 3 };
+    protected override ServiceOptions Options => base.Options with { RequestsPerPlayer = 120, RequestsPerAddress = 150, NewPlayersPerAddress = 3, LinesPerAddress = 6 };
 
     [Theory]
     [InlineData(null)]
@@ -98,6 +99,32 @@ public sealed class RationTests : ServiceTest
             var line = new MadeUpLine { RemoteEndPoint = new IPEndPoint(IPAddress.Parse(address), 1) };
             line.Run = lines.AdmitAsync(line, _ => line.End.Task);
             return line;
+        }
+    }
+
+    /// <summary>Eve's say nothing. A proxy on this machine brings all of them, and Ann and Zoe live behind her address.</summary>
+    [Fact]
+    public async Task Web_sockets_through_a_proxy_take_none_from_others_behind_the_same_address()
+    {
+        await GameRequest.JoinAsync(Address, "ann", Secret);
+        using var end = new CancellationTokenSource();
+        var ann = await OpenAsync("203.0.113.7", "ann");
+        var eves = new List<Task>();
+        for (var i = 0; i < 20; i++) eves.Add(await OpenAsync("203.0.113.7", "eve"));
+        var (zoe, other) = (await OpenAsync("203.0.113.7", "zoe"), await OpenAsync("203.0.113.8", "bob"));
+        for (var wait = 0; wait < 500 && eves.Count(static line => !line.IsCompleted) > 4; wait++) await Task.Delay(10);
+        Assert.Equal(4, eves.Count(static line => !line.IsCompleted));
+        Assert.Equal((false, false, false), (ann.IsCompleted, zoe.IsCompleted, other.IsCompleted));
+        await end.CancelAsync();
+
+        async Task<Task> OpenAsync(string caller, string player)
+        {
+            var line = new ClientWebSocket();
+            line.Options.SetRequestHeader("X-Forwarded-For", caller);
+            line.Options.SetRequestHeader(Signature.PlayerHeader, player);
+            line.Options.SetRequestHeader(Signature.KeyHeader, "the key of " + player);
+            await line.ConnectAsync(new Uri(Address.Replace("http", "ws") + SignalRRoute.Path), end.Token);
+            return line.ReceiveAsync(new byte[1], end.Token);
         }
     }
 

@@ -1,11 +1,13 @@
 using System.Net;
 using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Http;
 
 namespace Ostrelle.Backend.Protocol;
 
 /// <summary>
 /// The open connections, web sockets too. Each takes one of the files that the process may open, also if nothing ever comes over it, and when there is
-/// none left, nobody gets an answer. So one network has only a part of them. Proxies and this machine bring everybody's, and may have all.
+/// none left, nobody gets an answer. So one network has only a part of them. Proxies and this machine bring everybody's, and may have all: a web socket
+/// that a proxy brings counts for its caller's network.
 /// </summary>
 internal sealed class Lines(ServiceOptions options, SparingLog log)
 {
@@ -19,7 +21,7 @@ internal sealed class Lines(ServiceOptions options, SparingLog log)
     /// <summary>Lets a connection go on until it ends. It comes before all else.</summary>
     public async Task AdmitAsync(ConnectionContext connection, ConnectionDelegate next)
     {
-        var line = new Line(connection);
+        var line = new Line(connection, (connection.RemoteEndPoint as IPEndPoint)?.Address);
         try
         {
             // Its file is free only then: whoever doesn't read the last answer keeps it for minutes after all else has ended.
@@ -30,7 +32,7 @@ internal sealed class Lines(ServiceOptions options, SparingLog log)
                 return;
             }
             connection.Features.Set(line);
-            if (!IsEverybodys(connection)) Add(line);
+            if (!IsEverybodys(line)) Add(line);
             await next(connection);
         }
         finally
@@ -40,9 +42,31 @@ internal sealed class Lines(ServiceOptions options, SparingLog log)
         }
     }
 
-    private bool IsEverybodys(ConnectionContext connection) =>
-        connection.RemoteEndPoint is IPEndPoint { Address: var caller }
-        && (IPAddress.IsLoopback(caller) || caller.Equals((connection.LocalEndPoint as IPEndPoint)?.Address) || proxies.Contains(caller.MapToIPv6()));
+    /// <summary>Lets a request go on. A web socket stays on its line to the end; after any other the proxy may bring somebody else's there.</summary>
+    public async Task AdmitAsync(HttpContext http, RequestDelegate next)
+    {
+        var way = http.Features.Get<Line>()!;
+        var line = new Line(way.Connection, http.Connection.RemoteIpAddress);
+        if (http.Request.Headers.Upgrade.Count == 0 || !IsEverybodys(way) || IsEverybodys(line))
+        {
+            await next(http);
+            return;
+        }
+        http.Features.Set(line);
+        try
+        {
+            Add(line);
+            await next(http);
+        }
+        finally
+        {
+            Remove(line);
+        }
+    }
+
+    private bool IsEverybodys(Line line) =>
+        line.Caller is { } caller
+        && (IPAddress.IsLoopback(caller) || caller.Equals((line.Connection.LocalEndPoint as IPEndPoint)?.Address) || proxies.Contains(caller.MapToIPv6()));
 
     /// <summary>Where there are too many, who has the most loses his oldest one: a stranger keeps out nobody who lives behind the same address.</summary>
     private void Add(Line line)
@@ -60,7 +84,7 @@ internal sealed class Lines(ServiceOptions options, SparingLog log)
             lines.Add(line);
         }
         if (last is null) return;
-        log.Warn("One address has too many lines, and loses old ones", $"{last.Connection.RemoteEndPoint}");
+        log.Warn("One address has too many lines, and loses old ones", $"{last.Caller}");
         last.Connection.Abort();
     }
 
@@ -72,11 +96,13 @@ internal sealed class Lines(ServiceOptions options, SparingLog log)
 }
 
 /// <summary>One open connection. Its requests find it among their features.</summary>
-internal sealed class Line(ConnectionContext connection)
+internal sealed class Line(ConnectionContext connection, IPAddress? caller)
 {
     public ConnectionContext Connection { get; } = connection;
 
-    public UInt128 Network { get; } = Rations.FindNetwork((connection.RemoteEndPoint as IPEndPoint)?.Address);
+    public IPAddress? Caller { get; } = caller;
+
+    public UInt128 Network { get; } = Rations.FindNetwork(caller);
 
     /// <summary>Whose it is. All that no known player has used count as those of one.</summary>
     public UInt128 Player { get; set; }
