@@ -6,6 +6,7 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Connections;
 using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
@@ -91,7 +92,8 @@ public sealed class GameService : IAsyncDisposable
         new AwardEndpoints(new AwardStore(database, clock), rounds, options.AwardPath).Map(endpoints);
         new ImageEndpoints(new ImageStore(database, population)).Map(endpoints);
 
-        application.MapHub<RoomHub>(SignalRRoute.Path);
+        // By any other way a request waits until something happens, and a proxy takes a service for dead that doesn't answer.
+        application.MapHub<RoomHub>(SignalRRoute.Path, static options => options.Transports = HttpTransportType.WebSockets);
         MapOpenAddresses(application, database, rations, log, options);
 
         // A new service has thousands of scores of invented players to write. Players would wait for that.

@@ -1,5 +1,6 @@
 using System.Diagnostics.Metrics;
 using System.Net;
+using System.Text.Json.Nodes;
 using Ostrelle.Rooms;
 
 namespace Ostrelle.Backend.Tests;
@@ -61,6 +62,15 @@ public sealed class RoomHubTests : ServiceTest
         bob.SetRoomProperties(new() { ["score"] = 1 });
         await Until(() => ann.Room!.Properties.ContainsKey("score"));
         Assert.Equal((true, false), (ann.IsConnected, bob.Room!.Players[0].IsInactive));
+    }
+
+    /// <summary>A proxy takes a service for dead that lets a request wait.</summary>
+    [Fact]
+    public async Task No_request_waits_for_what_happens_in_the_rooms()
+    {
+        using var begin = await Http.PostAsync(Address + "/rooms/negotiate?negotiateVersion=1", null);
+        var token = JsonNode.Parse(await begin.Content.ReadAsStringAsync())!["connectionToken"];
+        for (var i = 0; i < 2; i++) (await Http.GetAsync($"{Address}/rooms?id={token}").WaitAsync(TimeSpan.FromSeconds(3))).Dispose();
     }
 
     /// <summary>His first profile is still on its way.</summary>
