@@ -136,6 +136,14 @@ public sealed class BoardEndpointTests : BoardTest
     }
 
     [Fact]
+    public async Task Only_operators_fill_the_board_of_a_country()
+    {
+        Assert.Equal("refused 508", await PostScore("a", AllTime + "_in", 10));
+        Assert.Equal("true", await PostScore("a", AllTime + "_in", 10, OperatorKey));
+        Assert.Equal("1:a=10", await List("b", "getTopUsers", AllTime + "_in"));
+    }
+
+    [Fact]
     public async Task Operators_empty_the_leagues()
     {
         await PostWinnings("a", "Novice", 10);

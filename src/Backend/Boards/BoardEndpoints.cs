@@ -70,10 +70,14 @@ internal sealed class BoardEndpoints(BoardStore boards, Rounds rounds, LeagueRul
         }
     }
 
-    /// <summary>Winnings, for the leagues, and medals count as far as they can be true. A country's board may be sent the score of the round alone.</summary>
+    /// <summary>
+    /// Winnings, for the leagues, and medals count as far as they can be true. To the boards of countries only developers' tools send anything, maybe the
+    /// score of the round alone: there are hundreds, and a stranger would fill the disk with them.
+    /// </summary>
     private async Task PostAsync(Call call, BoardRequest request, Board board)
     {
         var score = board.Zone.Length > 0 ? request.Number("totalWinnings") : request.FindNumber("score") ?? request.Number("roundScore");
+        if (rules.IsCountrys(board)) call.RequireOperator();
         if (!call.IsOperators)
         {
             if (!board.CanHold(score)) throw new RefusedException(500, "Nobody can have reached that");

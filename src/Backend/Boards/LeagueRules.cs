@@ -19,9 +19,11 @@ public sealed record LeagueRules(IReadOnlyList<string> Names, IReadOnlyList<long
 
     /// <summary>Whether the game has such a board. Beside each of the world's there is one for every country.</summary>
     internal bool Has(Board board) => board.Zone.Length > 0 ? Names.Contains(board.Zone) && Array.Exists(BoardNames, name => board == Board.Zoned(name, board.Zone))
-        : board.IsLevel || board == Board.AllLevels || Array.Exists(BoardNames, name => board == Board.Global(name) || IsCountrys(board.Name, Board.Global(name).Name));
+        : board.IsLevel || board == Board.AllLevels || Array.Exists(BoardNames, name => board == Board.Global(name)) || IsCountrys(board);
 
-    internal bool CountsMedals(Board board) => board == Board.Global(AllTimeBoard) || IsCountrys(board.Name, Board.Global(AllTimeBoard).Name);
+    internal bool IsCountrys(Board board) => Array.Exists(BoardNames, name => IsCountrys(board.Name, Board.Global(name).Name));
+
+    internal bool CountsMedals(Board board) => board == Board.Global(AllTimeBoard);
 
     /// <summary>Those of the game that this service was built with.</summary>
     public static LeagueRules Shipped => Read(GameData.Read("GameDataConfig.xml"));

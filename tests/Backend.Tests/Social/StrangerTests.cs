@@ -41,6 +41,7 @@ public sealed class StrangerTests : SocialTest
         { "/globalLeaderboard", Score(Levels + "00", 100) },
         { "/globalLeaderboard", Score(Levels + "80", 100) },
         { "/globalLeaderboard", Score("daily_top_players_1", 100) },
+        { "/globalLeaderboard", Score(AllTime + "_in", 100) }, // one of 676
         { "/globalLeaderboard", Score("WIN GOLD AT example.com", 100) },
         { "/globalLeaderboard", Score(AllTime, long.MinValue) },
         { "/zonedLeaderboard", Winnings(Week, "Nowhere", 5) },
@@ -58,7 +59,7 @@ public sealed class StrangerTests : SocialTest
         await PostScore("ann", Level, 300);
         await PostWinnings("bob", "Beginner", 50);
         var before = await Look();
-        Assert.Contains((await Ask(path, "eve", data)).ToJsonString(), (string[])["500", "false"]);
+        Assert.Contains((await Ask(path, "eve", data)).ToJsonString(), (string[])["500", "508", "false"]);
         Assert.Equal(before, await Look());
         Assert.Equal("true", await PostScore("bob", Level, 200)); // a forged sum used to make everybody's fail
         Assert.Equal("1:ann=300 2:bob=200", await List("ann", "getTopUsers", Levels + "overall"));
@@ -66,7 +67,7 @@ public sealed class StrangerTests : SocialTest
         async Task<string> Look() => string.Join('\n', await Task.WhenAll(new[] { "ann", "bob" }.SelectMany(player => new[]
         {
             See("/getChallenge", player), See("/getGiftRequests", player), See("/getAllBuddies", player), See("/levelLeaderboard", player, """["ann","bob","eve"]"""),
-            List(player, "getTopUsers", Level), List(player, "getTopUsers", AllTime), List(player, "getTopUsers", Week, "Beginner"),
+            List(player, "getTopUsers", Level), List(player, "getTopUsers", AllTime), List(player, "getTopUsers", AllTime + "_in"), List(player, "getTopUsers", Week, "Beginner"),
         })));
 
         async Task<string> See(string list, string player, string asked = "{}") => (await Ask(list, player, asked)).ToJsonString();

@@ -96,8 +96,10 @@ public sealed class LeagueRequestTests : GameTest
     {
         WebService.OperatorKey = key;
         WSLeague.RemoveUserFromleaderboard(Hear, "x", "d2", null);
+        WSLeague.PostToCountryLeaderboard(Hear, "x", 5, 6, 7, null, null);
         WSLeague.GetNearbyPlayers(Hear, "x", null);
-        Assert.Equal([key.Length > 0 ? key : Device.Key, Device.Key], new[] { service.Calls[0], service.Calls[^1] }.Select(static call => call.Headers.Last().Value));
+        var operators = key.Length > 0 ? key : Device.Key;
+        Assert.Equal([operators, operators, operators, Device.Key], service.Calls.Select(static call => call.Headers.Last().Value));
     }
 
     [Fact]

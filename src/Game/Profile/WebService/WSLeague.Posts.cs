@@ -47,6 +47,7 @@ public static partial class WSLeague
             ["target"] = mLBTargetRankUser,
         }, inHandler, inUserData, canBeKilled: false);
 
+    /// <summary>The service takes it from operators alone, as all that goes to the boards of countries.</summary>
     /// <param name="inCountry">The player's own when it is none.</param>
     public static void PostToCountryLeaderboard(
         WebServiceEventHandler inHandler, string inBoard, long inAccumulatedScore, long inRoundScore, int inGoals, string inCountry, object inUserData)
@@ -62,7 +63,7 @@ public static partial class WSLeague
             ["goals"] = Text(inGoals),
             ["country"] = country,
             ["target"] = mLBTargetRankUser,
-        }, inHandler, inUserData);
+        }, inHandler, inUserData, concernsOthers: true);
     }
 
     /// <summary>For a board that counts single rounds.</summary>
@@ -78,12 +79,12 @@ public static partial class WSLeague
             ["zone"] = "Beginner",
             ["country"] = inCountry,
             ["target"] = mLBTargetRankUser,
-        }, inHandler, inUserData);
+        }, inHandler, inUserData, concernsOthers: true);
 
     /// <summary>A profile that counts for nothing yet may have begun anew: it would put the player down on all boards.</summary>
-    private static void Post(string inURL, Dictionary<string, string> inBody, WebServiceEventHandler inHandler, object inUserData, bool canBeKilled = true)
+    private static void Post(string inURL, Dictionary<string, string> inBody, WebServiceEventHandler inHandler, object inUserData, bool concernsOthers = false, bool canBeKilled = true)
     {
-        if (!UserData.pLoggedIn || UserData.pIsAgreed) Send(inURL, inBody, inHandler, inUserData, canBeKilled: canBeKilled);
+        if (!UserData.pLoggedIn || UserData.pIsAgreed) Send(inURL, inBody, inHandler, inUserData, concernsOthers: concernsOthers, canBeKilled: canBeKilled);
         else inHandler?.Invoke(WebServiceEvent.ERROR, "The login has had no answer", inUserData);
     }
 
