@@ -63,5 +63,5 @@ internal sealed class ImageEndpoints(ImageStore images)
     }
 
     private static bool IsPicture(ReadOnlySpan<byte> file) =>
-        file.Length <= PlayerPicture.LargestFile && Png.ReadSize(file) is { Width: > 0 and <= PlayerPicture.Largest, Height: > 0 and <= PlayerPicture.Largest };
+        file.Length <= PlayerPicture.LargestFile && Png.ReadSize(file) is { Width: > 0 and <= PlayerPicture.Largest, Height: > 0 and <= PlayerPicture.Largest } && !Png.HasPackedTexts(file);
 }

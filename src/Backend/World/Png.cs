@@ -16,4 +16,13 @@ internal static class Png
             ? (BinaryPrimitives.ReadInt32BigEndian(file[header..]), BinaryPrimitives.ReadInt32BigEndian(file[(header + sizeof(int))..]))
             : null;
     }
+
+    /// <summary>Whether it brings packed texts. Whoever reads the picture unpacks them, and a small file may hold hundreds of megabytes.</summary>
+    public static bool HasPackedTexts(ReadOnlySpan<byte> file)
+    {
+        const int frame = 3 * sizeof(int); // length and name before each part, and a sum after it
+        for (long at = Signature.Length; at <= file.Length - frame; at += frame + BinaryPrimitives.ReadUInt32BigEndian(file[(int)at..]))
+            if (file.Slice((int)at + sizeof(int), sizeof(int)) is [(byte)'z' or (byte)'i', (byte)'T', (byte)'X', (byte)'t']) return true;
+        return false;
+    }
 }

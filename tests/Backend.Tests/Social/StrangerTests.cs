@@ -35,6 +35,8 @@ public sealed class StrangerTests : SocialTest
         { "/sendGift", Edit(Gift(new string('g', 1000), "eve", "\"ann\""), "Data", "CASH") },
         { "/storeUserImage", Convert.ToBase64String([.. Picture[..16], 0, 0, 0x36, 0xB0, 0, 0, 0x36, 0xB0, .. Picture[24..]]) }, // 14000 × 14000
         { "/storeUserImage", Convert.ToBase64String([.. Picture, .. new byte[310_000]]) },
+        { "/storeUserImage", Convert.ToBase64String([.. Picture[..33], 0, 0, 0, 0, .. "zTXt"u8, 0, 0, 0, 0, .. Picture[33..]]) },
+        { "/storeUserImage", Convert.ToBase64String([.. Picture[..^12], 0, 0, 0, 0, .. "iTXt"u8, 0, 0, 0, 0, .. Picture[^12..]]) },
         { "/globalLeaderboard", Score(Level, long.MaxValue) },
         { "/globalLeaderboard", Score(Level, 5, "\\ud83d") }, // half a character
         { "/globalLeaderboard", Score(Level, 3000) }, // five kicks
