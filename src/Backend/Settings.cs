@@ -11,6 +11,7 @@ namespace Ostrelle.Backend;
 internal sealed class Settings
 {
     private const string File = "appsettings.json";
+    private const int ShortestPassword = 20;
 
     private readonly IConfigurationRoot written;
     private readonly SortedSet<string> known = new(StringComparer.OrdinalIgnoreCase);
@@ -37,6 +38,13 @@ internal sealed class Settings
     {
         known.Add(name);
         return written[name];
+    }
+
+    /// <summary>Empty if there is none. Whoever guesses one may act for any player, and the log doesn't repeat it.</summary>
+    public string Password(string name)
+    {
+        var text = Text(name) ?? "";
+        return text.Length is 0 or >= ShortestPassword ? text : throw new SettingException($"{name} needs at least {ShortestPassword} characters.");
     }
 
     /// <param name="expected">What to write there.</param>

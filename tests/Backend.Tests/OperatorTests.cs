@@ -19,6 +19,8 @@ public sealed class OperatorTests : ServiceTest
     [InlineData("--RequestsPerPlayer -1", "a whole number")]
     [InlineData("--RequestsPerPlayer 0 --RoomEntriesPerMinute 0", "RoomEntriesPerMinute is '0'")]
     [InlineData("--GameData nothing.xml", "GameDataConfig.xml")]
+    [InlineData("--OperatorKey hunter2", "OperatorKey needs at least 20 characters")]
+    [InlineData("--AwardPath hunter2", "AwardPath needs at least 20 characters")]
     [InlineData("--Secret", "--Name value")]
     [InlineData("", "appsettings.json", "{")]
     [InlineData("", "There is no setting 'Databse'", """{"Databse":"x.db","Logging":{"LogLevel":{}}}""")]
@@ -28,6 +30,7 @@ public sealed class OperatorTests : ServiceTest
         var (code, said) = Run($"--Secret x {arguments}");
         Assert.Equal(1, code);
         Assert.Contains(expected, Assert.Single(said.Trim().Split('\n')));
+        Assert.DoesNotContain("hunter2", said);
     }
 
     [Fact]
