@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using System.Text.Json.Nodes;
 using Ostrelle.Shared;
@@ -13,7 +14,7 @@ public abstract class BoardTest : ServiceTest
 
     protected Task<string> PostScore(string player, string board, long score, string? key = null) => Ask(player, new()
     {
-        ["leaderboard_name"] = board, ["name"] = "Name of " + player, ["picUrl"] = null, ["score"] = $"{score}", ["roundScore"] = "0", ["goals"] = "4",
+        ["leaderboard_name"] = board, ["name"] = "Name of " + player, ["picUrl"] = null, ["score"] = score.ToString(CultureInfo.InvariantCulture), ["roundScore"] = "0", ["goals"] = "4",
         ["country"] = "IN", ["target"] = "rankUserSafeOff",
     }, key);
 

@@ -32,7 +32,7 @@ internal static class LocalServers
         // PostgreSQL refuses to run as root.
         var user = Environment.IsPrivilegedProcess ? "setpriv --reuid postgres --regid postgres --clear-groups " : "";
         if (user.Length > 0) Process.Start("chown", ["postgres", folder]).WaitForExit();
-        Start(folder, $"{user}{programs}initdb -D {folder}/data -U postgres -A trust --no-sync && {{ {user}{programs}postgres -D {folder}/data -k {folder} -c listen_addresses= -c fsync=off -c max_connections=500 & }}",
+        Start(folder, $"{user}{programs}initdb -D {folder}/data -U postgres -E UTF8 -A trust --no-sync && {{ {user}{programs}postgres -D {folder}/data -k {folder} -c listen_addresses= -c fsync=off -c max_connections=500 & }}",
             () => IsReady($"{folder}/data/postmaster.pid"));
         return folder;
     }
@@ -61,8 +61,9 @@ internal static class LocalServers
     /// <param name="command">Leaves the server running in the background.</param>
     private static void Start(string folder, string command, Func<bool> isReady)
     {
+        // They refuse to start where the machine names a language that isn't installed.
         // PostgreSQL ends at once by the first signal, Redis by the second.
-        var script = $"exec >{folder}/log 2>&1; {command}; cat; kill -QUIT $!; kill $!; wait; rm -rf {folder}";
+        var script = $"export LC_ALL=C; exec >{folder}/log 2>&1; {command}; cat; kill -QUIT $!; kill $!; wait; rm -rf {folder}";
         var shell = Process.Start(new ProcessStartInfo("sh", ["-c", script]) { RedirectStandardInput = true, WorkingDirectory = "/" })!;
         lock (shells) shells.Add(shell);
         for (var start = Stopwatch.GetTimestamp(); !isReady(); Thread.Sleep(10))
