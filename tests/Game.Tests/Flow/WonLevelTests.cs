@@ -78,6 +78,26 @@ public sealed class WonLevelTests : FlowTest
         Assert.True(bag.WorldBounds.Min.X > ((WidgetTransform)reward).WorldBounds.Max.X);
     }
 
+    /// <summary>The balls went by the score alone, and he has none.</summary>
+    [Fact]
+    public void Who_wins_without_a_goal_has_the_first_golden_ball()
+    {
+        const int levelOfItems = 3;
+        Launch("");
+        PlayUntil(static () => IsAtMenu, 10);
+        GameDataConfig.SetBool("EnableCutscene", false);
+        SinglePlayerLogic.PlayLevel(levelOfItems);
+        ScenarioLogic.OnKick.AddForNext(static () =>
+        {
+            foreach (var item in QuestManager.CurrentRound.CollectData)
+                for (var i = 0; i < item._CollectCount; i++) QuestManager.Instance.ItemCollected(null, item._Type, Vector3.Zero, null);
+        });
+        PlayToTheEnd(side: 9);
+        PlayUntil(static () => Result.countLabelAnimator.pHasFinished, 5);
+        Assert.Equal((0, "100"), (StageManager.matchStateData.matchScoreRecord.Score, string.Concat(Result._OnBalls.Select(static ball => ball._Sprite.FillAmount))));
+        Assert.Equal([true, false, false], UserData.pInstance.pCareerProgress[levelOfItems].matchBalls);
+    }
+
     /// <summary>The bonus shot comes after the win: whoever closes the game before it used to lose the level.</summary>
     [Fact]
     public void A_won_level_is_kept_before_its_bonus_shot()
@@ -115,19 +135,20 @@ public sealed class WonLevelTests : FlowTest
         PlayUntil(static () => Result.panel.Alpha >= 1, 2);
     }
 
-    private void PlayToTheEnd()
+    private void PlayToTheEnd(float side = 2.9f)
     {
-        PlayToTheEnd(static () => GraskFSM.pInstance.current.name == States.PostMatch);
+        PlayToTheEnd(static () => GraskFSM.pInstance.current.name == States.PostMatch, side);
         PlayUntil(static () => Result.isShown, 5);
     }
 
-    private void PlayToTheEnd(Func<bool> isOver)
+    /// <param name="side">How far from the middle each ball crosses the goal's line, once on the right and once on the left.</param>
+    private void PlayToTheEnd(Func<bool> isOver, float side = 2.9f)
     {
-        for (var side = 1; !isOver(); side = -side)
+        for (; !isOver(); side = -side)
         {
             PlayUntil(() => isOver() || Scenes.FindFirst<ScenarioLogic>() is { AcceptingSwipes: true }, 30);
             if (isOver()) break;
-            Scenes.FindFirst<ScenarioLogic>().Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(2.9f * side, 2, 0) });
+            Scenes.FindFirst<ScenarioLogic>().Get<FlickInterpreter>().OnKick.Raise(new KickData { isValid = true, worldTarget = new Vector3(side, 2, 0) });
             PlayUntil(static () => Scenes.FindFirst<ScenarioLogic>().IsOver, 10);
         }
     }

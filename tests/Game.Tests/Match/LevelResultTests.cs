@@ -5,14 +5,15 @@ public sealed class LevelResultTests
 {
     /// <summary>However the steps of the count fall, what is earned ends full and what isn't never looks so.</summary>
     [Theory]
-    [InlineData(400, "1 1 1")]
-    [InlineData(300, "1 1 1")]
-    [InlineData(299, "1 1 0.99")]
-    [InlineData(150, "1 0.5 0")]
-    [InlineData(0, "0 0 0")]
-    public void Balls_fill_one_after_the_other(int score, string atTheEnd)
+    [InlineData(400, 3, "1 1 1")]
+    [InlineData(300, 3, "1 1 1")]
+    [InlineData(299, 2, "1 1 0.99")]
+    [InlineData(150, 1, "1 0.5 0")]
+    [InlineData(0, 1, "1 0 0")]
+    [InlineData(0, 0, "0 0 0")]
+    public void Balls_fill_one_after_the_other(int score, int earned, string atTheEnd)
     {
-        var fill = new BallFill([100, 200, 300], score);
+        var fill = new BallFill([100, 200, 300], score, earned);
         var before = new float[3];
         for (var count = 0; count <= score; count++)
             for (var ball = 0; ball < 3; ball++)
@@ -28,7 +29,7 @@ public sealed class LevelResultTests
     [Fact]
     public void The_last_ball_is_full_when_the_count_ends()
     {
-        var fill = new BallFill([100, 200, 300], 400);
+        var fill = new BallFill([100, 200, 300], 400, earned: 3);
         Assert.Equal((0.5f, 0.5f, 0.5f), (fill.At(67, 0), fill.At(200, 1), fill.At(333, 2)), static (a, b) =>
             Math.Abs(a.Item1 - b.Item1) + Math.Abs(a.Item2 - b.Item2) + Math.Abs(a.Item3 - b.Item3) < 0.03f);
     }

@@ -35,7 +35,7 @@ public sealed partial class PostMatchPanel
 
     private void EmptyBalls()
     {
-        (fill, shownCount, fullBalls) = (new BallFill(QuestManager.Instance.GetBallRange() ?? [], Score), -1, 0);
+        (fill, shownCount, fullBalls) = (new BallFill(QuestManager.Instance.GetBallRange() ?? [], Score, StageManager.CurrentMatchBalls), -1, 0);
         foreach (var ball in _OnBalls)
         {
             ball._Sprite.SpriteName = ball._OnSpriteName;

@@ -93,13 +93,10 @@ public sealed partial class UiTargetObjective
     /// <summary>Each ball has a third of the bar, however far its score is from the last one's.</summary>
     private float GetProgress(List<int> range)
     {
-        var (balls, before) = (0, 0);
-        foreach (var score in range)
-        {
-            if (mCurrentScore < score) return (balls + Maths.Share((float)(mCurrentScore - before) / (score - before))) / range.Count;
-            (balls, before) = (balls + 1, score);
-        }
-        return 1;
+        var balls = QuestManager.Instance.GetBallsCollected();
+        if (balls == range.Count) return 1;
+        var before = balls > 0 ? range[balls - 1] : 0;
+        return (balls + Maths.Share((float)(mCurrentScore - before) / (range[balls] - before))) / range.Count;
     }
 
     private void UpdateBalls()

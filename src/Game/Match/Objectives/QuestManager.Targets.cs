@@ -46,10 +46,11 @@ public sealed partial class QuestManager
     /// <summary>The balls earned so far, by the level's score.</summary>
     public int GetBallsCollected() => CountBalls(GetTotalScenarioScore());
 
+    /// <summary>Whoever has won has the first one, also where an item was enough and he has no points.</summary>
     private int CountBalls(int score)
     {
-        var thresholds = GetBallRange();
-        thresholds?.Sort();
-        return thresholds?.Count(threshold => threshold <= score) ?? 0;
+        if (GetBallRange() is not { Count: > 0 } thresholds) return 0;
+        thresholds.Sort();
+        return Math.Max(thresholds.Count(threshold => threshold <= score), GetCurrentQuestStatus() ? 1 : 0);
     }
 }
