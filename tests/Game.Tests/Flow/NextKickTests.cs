@@ -25,6 +25,28 @@ public sealed class NextKickTests : PlayedLevelTest
         Assert.Equal((false, false, false), (Words._Reason.Active, Words._Mark.Active, Words.missLabel.Object.Active));
     }
 
+    [Fact]
+    public void The_same_reason_never_comes_twice_running()
+    {
+        Enter(KickLevel);
+        var told = new List<(bool, bool)>();
+        foreach (var side in (int[])[9, 9, 9, -9])
+        {
+            Kick(side);
+            told.Add((Words._Reason.Active, Words._Mark.Active));
+        }
+        Assert.Equal([(true, true), (false, true), (true, true), (true, true)], told);
+    }
+
+    /// <summary>"Closer to the post", said the game to whoever had aimed at what hung there.</summary>
+    [Fact]
+    public void A_saved_ball_gets_only_its_mark_while_items_are_to_be_hit()
+    {
+        Enter(LevelOfItems);
+        for (var kick = 0; kick < 5 && Goal.End != ShotEnd.Saved; kick++) Kick(0, height: 1);
+        Assert.Equal((ShotEnd.Saved, false, true), (Goal.End, Words._Reason.Active, Words._Mark.Active));
+    }
+
     /// <summary>It hung on somebody's legs, at the place where another picture had the ball.</summary>
     [Fact]
     public void The_mark_of_a_miss_goes_when_the_camera_turns_to_somebody()

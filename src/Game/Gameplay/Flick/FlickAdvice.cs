@@ -18,8 +18,8 @@ public sealed class FlickAdvice : Component
     /// <summary>In metres from the post.</summary>
     private const float Hand = 0.5f;
 
-    /// <summary>Whoever aims so near to a post, in metres, aims for a corner already.</summary>
-    private const float Corner = 1.2f;
+    /// <summary>So near to the goal's middle, in metres, keepers hardly have to move.</summary>
+    private const float Middle = 1.2f;
 
     /// <summary>Higher up the frame is the bar.</summary>
     private const float BarHeight = PracticeGoal.Height - 0.2f;
@@ -29,13 +29,14 @@ public sealed class FlickAdvice : Component
 
     private Vector2 pressedAt;
 
-    /// <summary>What to change after the miss that has just happened: the key of a text.</summary>
+    /// <summary>What to change after the miss that has just happened: the key of a text. None after a save while items are to be hit: whoever aims at them can't aim elsewhere.</summary>
     public string AfterMiss => Goal.End switch
     {
         ShotEnd.Blocked when Get<ScenarioLogic>().Wall.Any(static man => FireBall.HasBurnt(man.Transform)) => "miss_blocked_burnt",
         ShotEnd.Saved when Get<ScenarioLogic>().goalieController is { HasRead: true } => "miss_read",
         ShotEnd.Saved or ShotEnd.Blocked or ShotEnd.Short when WasSlow => "miss_slow",
-        ShotEnd.Saved => WasNearPost ? "miss_saved_near" : "miss_saved",
+        ShotEnd.Saved when QuestManager.CurrentRound is { LacksItems: true } => null,
+        ShotEnd.Saved => MathF.Abs(Goal.EndPlace.X) < Middle ? "miss_saved" : "miss_saved_near",
         ShotEnd.Blocked => WasBent ? "miss_blocked_bent" : "miss_blocked",
         ShotEnd.Post => Goal.EndPlace.Y > BarHeight ? "miss_bar" : "miss_post",
         ShotEnd.Over => "miss_over",
@@ -45,8 +46,6 @@ public sealed class FlickAdvice : Component
     };
 
     private bool WasSlow => Get<KickHandler>().TheKickData is { flickData: { HasData: true } stroke, worldTarget.Y: < LowBall, rise: var rise } && stroke.Rise > rise * LateShare;
-
-    private bool WasNearPost => MathF.Abs(Get<KickHandler>().TheKickData.worldTarget.X) > PracticeGoal.Half - Corner;
 
     /// <summary>To draw a curve is no advice for someone who has.</summary>
     private bool WasBent => Get<KickHandler>().TheKickData.flickData is { HasData: true } stroke && stroke.Bow > Curve;

@@ -57,6 +57,9 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     private Tween[] markAnims = [];
     private ScoreParticles3D mScoreParticles;
 
+    /// <summary>What the player has read after his last miss.</summary>
+    private string lastReason;
+
     public void HandleOnGoal()
     {
         if (MatchLogic.IsBonus || !Announcer.Speak(Announcer.Rank.Shot, ReadingTime, MakeRoom)) return;
@@ -99,12 +102,13 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
             if (tween is FadeTween) tween.Enabled = false;
     }
 
-    /// <summary>After a miss.</summary>
-    /// <param name="key">The text's.</param>
+    /// <summary>After a miss. Nobody reads the same thing twice running: then the mark is enough.</summary>
+    /// <param name="key">The text's; none for the mark alone.</param>
     public void Explain(string key)
     {
         if (MatchLogic.IsBonus) return;
-        SayBelow(Localization.Get(key));
+        lastReason = key == lastReason ? null : key;
+        if (lastReason is not null) SayBelow(Localization.Get(lastReason));
         MarkMiss();
     }
 
@@ -166,7 +170,11 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
         HandleOnPowerUpAnimFinished();
     }
 
-    protected override void OnSwitchedOn() => ScenarioScoreRecord.OnScoreRecorded.AddOnce(HandleOnScore);
+    protected override void OnSwitchedOn()
+    {
+        lastReason = null;
+        ScenarioScoreRecord.OnScoreRecorded.AddOnce(HandleOnScore);
+    }
 
     protected override void OnSwitchedOff() => ScenarioScoreRecord.OnScoreRecorded.Remove(HandleOnScore);
 

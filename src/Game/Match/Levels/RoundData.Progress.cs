@@ -44,6 +44,9 @@ public sealed partial class RoundData
 
     public bool IsRoundCompleted() => Targets().All(static target => target.Reached >= target.Asked);
 
+    /// <summary>Something that hangs in the air is still to be hit: the player aims there, wherever that is.</summary>
+    public bool LacksItems => CollectData.Exists(static item => item.GetCollectCount() < item._CollectCount);
+
     /// <summary>Whether all that is still missing hangs in the air: a goal alone brings the player no further.</summary>
     public bool AsksOnlyForItems() =>
         !IsRoundCompleted() && GetRoundGoals() >= Goals && GetRoundScore() >= Score && pCollecedtStarsCount >= CollectStarsCount;
