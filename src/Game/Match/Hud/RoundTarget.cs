@@ -47,6 +47,7 @@ public readonly record struct RoundTarget(RoundTarget.Kinds Kind, int Asked, Col
         return round.CollectData switch
         {
             [] => null,
+            [{ _CollectCount: 1 }] => Localization.Get("one_collectible_objective"),
             [var item] => string.Format(Localization.Get("collectible_objective"), item._CollectCount),
             _ => Localization.Get("collectibles_objective"),
         };
