@@ -83,12 +83,14 @@ prepare_system() {
     [ "$(uname)" != Linux ] || [ -z "$(missing_packages)" ] || in_turn /var/lib install_packages || exit 1
 }
 
-# What a command says matters only when it fails. Without internet a build says the same of each library.
+# What a command says matters only when it fails. Without internet a build says the same of each library, and last why: maybe it trusts no certificate.
 quietly() {
     local said
     said=$("$@" 2>&1) && return
     case $said in
-        *NU1301*) say "The libraries can't be downloaded from nuget.org: please connect this machine to the internet, and try again." ;;
+        *NU1301*)
+            say "The libraries can't be downloaded from nuget.org: please connect this machine to the internet, and try again."
+            say "$(sed -n 's/.*NU1301: */NuGet says: /p' <<<"$said" | tail -n 1)" ;;
         *) say "$said" ;;
     esac
     return 1
