@@ -92,11 +92,11 @@ internal sealed record CommandLine
 
     public string? Error { get; private init; }
 
-    /// <summary>A player's own choice counts before that of his system. What developers look at is the same on every machine.</summary>
+    /// <summary>A player's own choice counts before that of his system, if there are texts in it. What developers look at is the same on every machine.</summary>
     /// <param name="chosen">As the folder keeps it; empty if it has none yet.</param>
     /// <returns>Empty, or a language without texts, leaves it to the game.</returns>
     public string ChooseLanguage(string chosen) =>
-        Language ?? (IsOwnGame && chosen.Length == 0 ? GameCulture.Language.NativeName : IsOwnGame || Player is not null ? chosen : "");
+        Language ?? (IsOwnGame && !ProgramTexts.Has(chosen) ? ProgramTexts.SystemLanguage : IsOwnGame || Player is not null ? chosen : "");
 
     public static CommandLine Parse(string[] arguments)
     {

@@ -37,7 +37,7 @@ internal sealed class DesktopProgram(CommandLine line)
         using var claim = line.IsPlayed ? FolderClaim.Take(line.Folder) : null;
         if (line.IsPlayed && claim is null)
         {
-            Console.WriteLine("The game is running already: look for its window.");
+            Console.WriteLine(ProgramTexts.Get("runs_already"));
             return 0;
         }
         UserFolder.Enter(line.Folder);
@@ -55,14 +55,14 @@ internal sealed class DesktopProgram(CommandLine line)
         using var window = GameWindow.Open("Ostrelle", line.Width, line.Height, hidden: line.Png is not null, out var problem);
         using var ownService = preparing.GetAwaiter().GetResult();
         if (line.Scene is not null && !Scenes.IsDefined(line.Scene)) return Fail(2, $"There is no scene '{line.Scene}', but {Showcase.ListNames()}.");
-        if (window is null) return Fail(1, string.Format(Localization.Get("no_graphics"), problem));
+        if (window is null) return Fail(1, string.Format(ProgramTexts.Get("no_graphics"), problem));
         if (BuiltIn.Get<Texture>("Icon") is { } icon) window.SetIcon(icon);
         if (line.Png is not null) ownService?.Wait();
         if (line.Scene is not null) Scenes.Load(line.Scene);
 
         // The scene takes over at the end of a frame: this first one has nothing to show.
         FrameLoop.Step(0);
-        if (Scenes.Current.Length == 0) return Fail(1, "The game's data is missing or damaged. Please install or build it again.");
+        if (Scenes.Current.Length == 0) return Fail(1, ProgramTexts.Get("data_missing"));
         var visit = line.Level > 0 || line.State.Length > 0 ? Visit.Begin(line.Level, line.State, kicks: line.Png is not null) : null;
         // Who goes straight somewhere, or wants a picture of the menu, needs no lessons.
         TutorialManager.Teaches = !visit && line.Png is null;

@@ -18,16 +18,11 @@ internal static class SystemLibraries
     public static string? FindMissing()
     {
         if (!OperatingSystem.IsLinux()) return null;
-        if (!HasLanguages()) DoWithoutLanguages();
-        return Array.Exists(encryption, IsThere) ? null
-            : "The game needs OpenSSL: please install your system's package \"openssl\".";
-    }
-
-    /// <summary>The texts bring along what the game needs of them. Only names with accents are sorted less well.</summary>
-    private static void DoWithoutLanguages()
-    {
-        AppContext.SetSwitch("System.Globalization.Invariant", true);
+        // The texts bring along what the game needs of them. Only names with accents are sorted less well.
+        if (!HasLanguages()) AppContext.SetSwitch("System.Globalization.Invariant", true);
+        // Some systems have them and tell .NET to do without.
         AppContext.SetSwitch("System.Globalization.PredefinedCulturesOnly", false);
+        return Array.Exists(encryption, IsThere) ? null : ProgramTexts.Get("no_encryption");
     }
 
     private static bool HasLanguages()

@@ -8,12 +8,5 @@ internal static class Unpacking
 {
     /// <summary>Call it before anything is read or drawn.</summary>
     /// <returns>What the player has to do, or none.</returns>
-    public static string? FindMissing()
-    {
-        if (Directory.Exists(ShippedData.Folder)) return null;
-        using var texts = new StreamReader(typeof(Unpacking).Assembly.GetManifestResourceStream("desktop.csv")!);
-        Localization.Read(texts.ReadToEnd());
-        Localization.Language = GameCulture.Language.NativeName;
-        return Localization.Get("unpack_first");
-    }
+    public static string? FindMissing() => Directory.Exists(ShippedData.Folder) ? null : ProgramTexts.Get("unpack_first");
 }

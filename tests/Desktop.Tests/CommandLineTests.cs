@@ -22,4 +22,14 @@ public sealed class CommandLineTests
         Assert.Null(line.Error);
         Assert.Equal((folder, language, languageOfWhoChoseEnglish), (Path.GetFileName(line.Folder), line.ChooseLanguage(""), line.ChooseLanguage("English")));
     }
+
+    /// <summary>Earlier versions stored one where the system had no tables of languages.</summary>
+    [Theory]
+    [InlineData("Invariant Language (Invariant Country)", "Deutsch")]
+    [InlineData("deutsch", "deutsch")]
+    public void A_stored_language_without_texts_counts_as_none(string stored, string expected)
+    {
+        using var system = new GermanSystem();
+        Assert.Equal(expected, CommandLine.Parse([]).ChooseLanguage(stored));
+    }
 }

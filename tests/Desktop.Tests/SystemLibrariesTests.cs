@@ -15,7 +15,7 @@ public sealed class SystemLibrariesTests : IDisposable
         using var screen = new VirtualScreen();
         var picture = Path.Combine(player, "menu.png");
         var start = PlayedGame.Prepare(screen, player, "--png", picture, "--language", "Deutsch");
-        (start.Environment["DOTNET_SYSTEM_GLOBALIZATION_INVARIANT"], start.Environment["DOTNET_SYSTEM_GLOBALIZATION_PREDEFINED_CULTURES_ONLY"]) = ("1", "0");
+        start.Environment["DOTNET_SYSTEM_GLOBALIZATION_INVARIANT"] = "1";
         using var game = Process.Start(start)!;
         game.OutputDataReceived += static (_, _) => { };
         game.BeginOutputReadLine();

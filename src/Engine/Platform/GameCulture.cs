@@ -19,6 +19,18 @@ public static class GameCulture
         }
     }
 
+    /// <summary>Its code, such as "de". Where the system has no tables of languages, only the environment names it.</summary>
+    public static string Code
+    {
+        get
+        {
+            var name = Display.Name;
+            foreach (var variable in (string[])["LC_ALL", "LC_MESSAGES", "LANG"])
+                if (name.Length == 0) name = Environment.GetEnvironmentVariable(variable) ?? "";
+            return name.Split('-', '_', '.', '@')[0];
+        }
+    }
+
     /// <summary>Call it once, first of all: the player's own settings would turn "0.5" into 5.</summary>
     public static void Install()
     {

@@ -20,6 +20,22 @@ public sealed class GameCultureTests
     {
         (CultureInfo.CurrentUICulture, CultureInfo.CurrentCulture) = (CultureInfo.GetCultureInfo("fr-FR"), CultureInfo.GetCultureInfo("de-DE"));
         GameCulture.Install();
-        Assert.Equal("fr-FR", GameCulture.Display.Name);
+        Assert.Equal(("fr-FR", "fr"), (GameCulture.Display.Name, GameCulture.Code));
+    }
+
+    [Theory]
+    [InlineData("de_DE.UTF-8", "en_US.UTF-8", "", "de")]
+    [InlineData("", "de_AT@euro", "en_US.UTF-8", "de")]
+    [InlineData("", "", "de", "de")]
+    [InlineData("", "", "", "")]
+    public void Without_tables_of_languages_the_environment_names_the_players(string all, string messages, string language, string expected)
+    {
+        (string Name, string Value)[] variables = [("LC_ALL", all), ("LC_MESSAGES", messages), ("LANG", language)];
+        var before = Array.ConvertAll(variables, static variable => Environment.GetEnvironmentVariable(variable.Name));
+        foreach (var (name, value) in variables) Environment.SetEnvironmentVariable(name, value);
+        CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;
+        GameCulture.Install();
+        Assert.Equal(expected, GameCulture.Code);
+        for (var i = 0; i < variables.Length; i++) Environment.SetEnvironmentVariable(variables[i].Name, before[i]);
     }
 }
