@@ -65,6 +65,12 @@ public sealed class VillainTests : RoomsTest, IClientLine
             eve.Send(Request.Leave);
             for (var i = 0; i < 100; i++) eve.Send(Request.JoinLobby, static w => w.Text(""));
         },
+        ["has eight friends in a room, and each says tiny words to all of them"] = static eve =>
+        {
+            while (eve.sessions.Count < 10) Send(eve.Connect($"friend{eve.sessions.Count}"), Request.JoinOrCreate, static w => Describe(w, "crowd"));
+            foreach (var friend in eve.sessions.Skip(2))
+                for (var i = 0; i < 100; i++) Send(friend, Request.Call, static w => w.Byte((byte)CallTarget.All).Bool(false).Int(1).Text("a").Int(0));
+        },
     };
 
     public static TheoryData<string> Attacks => [.. attacks.Keys];

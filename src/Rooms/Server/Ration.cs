@@ -3,7 +3,7 @@ namespace Ostrelle.Rooms;
 /// <summary>What a user has taken of the server. It outlasts his connections, or he would only have to come anew.</summary>
 internal sealed class Ration(RoomLimits limits, Allowance network)
 {
-    /// <summary>What a message costs beside its bytes.</summary>
+    /// <summary>What a message costs beside its bytes, once for each who gets it.</summary>
     private const int EachMessage = 32;
 
     /// <summary>So small a part of what he may send is more than any honest game needs.</summary>
@@ -41,9 +41,9 @@ internal sealed class Ration(RoomLimits limits, Allowance network)
     public void ReturnPlace() => Interlocked.Decrement(ref places);
 
     /// <summary>False when he sends more than anybody may, or much where others behind his address do so, too.</summary>
-    public bool Spend(int bytes, double now)
+    public bool Spend(int bytes, int receivers, double now)
     {
-        var cost = bytes + EachMessage;
+        var cost = bytes + receivers * EachMessage;
         var (isModest, hasNetwork) = (sentModestly.Take(cost, now), Network.Take(cost, now));
         return sent.Take(cost, now) && (isModest || hasNetwork);
     }

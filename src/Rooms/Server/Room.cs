@@ -95,6 +95,15 @@ internal sealed partial class Room
     /// <summary>Whether the server leads others here: it writes that down itself.</summary>
     public bool IsListed { get; set; }
 
+    /// <summary>How many get what a member writes: he himself, too.</summary>
+    public int MemberCount
+    {
+        get
+        {
+            lock (gate) return seats.Count;
+        }
+    }
+
     /// <summary>For players from anywhere, who would find somebody there.</summary>
     public int FreeSeats
     {

@@ -40,7 +40,7 @@ public sealed class Session
         if (IsClosed) return Task.CompletedTask;
         // None is as wrong as an empty one, and costs as much.
         message ??= [];
-        if (!Ration.Spend(message.Length, server.Now)) server.Dismiss(this, "You have sent too much.");
+        if (!Ration.Spend(message.Length, CountReceivers(message), server.Now)) server.Dismiss(this, "You have sent too much.");
         else if (server.Neighbours is not null && Room is null && message.Length > 0) return AskAroundAsync(message);
         else Follow(message);
         return Task.CompletedTask;
@@ -48,6 +48,9 @@ public sealed class Session
 
     /// <summary>The connection has gone.</summary>
     public void Close() => server.Close(this);
+
+    /// <summary>What happens in a room is told to all its members; all else only he gets an answer to.</summary>
+    private int CountReceivers(byte[] message) => message is [>= (byte)Request.SetProperties, ..] && Room is { } room ? room.MemberCount : 1;
 
     private async Task AskAroundAsync(byte[] message)
     {

@@ -1,3 +1,5 @@
+using Ostrelle.Rooms;
+
 namespace Ostrelle.Game.Tests;
 
 /// <summary>Whole tournaments between several games, with all that can go wrong. "tools/online-soak" plays thousands of them.</summary>
@@ -120,6 +122,17 @@ public sealed class OnlineMatchTests : OnlineMatchTest
         Until(() => players.All(static player => player.Do(static () => OnlinePerson.Current.Round == 2 && OnlinePerson.Current.Outcome.Length > 0)), 300);
         Assert.Equal(["0", "1", "2"], results.Select(static result => result.Split(' ')[1]));
         Assert.Equal(2 * Cash + 3 * (Prize + SecondPrize - 2 * Fee), players.Sum(static player => player.Do(static () => UserData.pInstance.SoftCurrency)));
+    }
+
+    /// <summary>So it goes on beside neighbours who send as much as they can. The host also speaks for four bots.</summary>
+    [Fact]
+    public void A_cup_takes_an_eighth_at_most_of_what_each_player_may_always_send()
+    {
+        var limits = new RoomLimits();
+        Server = new RoomServer(clock, limits: limits with { BytesAtOnce = limits.BytesAtOnce / 8, SharesPerAddress = 0 });
+        List<GameClient> players = [.. Enumerable.Range(1, 4).Select(seed => Enter(GameType.ThreeRounds, [], seed))];
+        Until(() => players.TrueForAll(IsThrough), 200);
+        Assert.All(players, static player => Assert.Null(player.Do(static () => RoomNetwork.Client.Dismissal)));
     }
 
     /// <summary>Both are for four players. Whoever found the other's room sat in a match that never began.</summary>

@@ -12,7 +12,7 @@ public abstract class OnlineTest
 
     protected OnlineTest() => Server = new RoomServer(clock);
 
-    protected RoomServer Server { get; private set; }
+    protected RoomServer Server { get; set; }
 
     private protected List<GameClient> Clients { get; } = [];
 
