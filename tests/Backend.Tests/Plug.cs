@@ -54,11 +54,11 @@ internal sealed class Plug : IDisposable
                 isCut |= IsPulled;
                 if (!isCut) await to.WriteAsync(buffer.AsMemory(0, count));
             }
-            if (!isCut) to.Close();
         }
         catch (Exception e) when (e is IOException or ObjectDisposedException)
         {
             // One side has gone.
         }
+        if (!isCut) to.Close();
     }
 }

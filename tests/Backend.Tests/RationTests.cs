@@ -16,6 +16,8 @@ namespace Ostrelle.Backend.Tests;
 /// <summary>Ann and Eve sit behind one address, and it may not ask for much.</summary>
 public sealed class RationTests : ServiceTest
 {
+    private readonly List<RoomClient> players = [];
+
     protected override ServiceOptions Options => base.Options with { RequestsPerPlayer = 120, RequestsPerAddress = 150, NewPlayersPerAddress = 3, LinesPerAddress = 6 };
 
     [Theory]
@@ -30,7 +32,7 @@ public sealed class RationTests : ServiceTest
         var floods = Enumerable.Range(0, 4).Select(_ => FloodAsync()).ToArray();
         while (await AskAsync() != 429) { }
         for (var i = 0; i < 10; i++) Assert.Equal(200, (int)(await Post("/save", "ann", $$"""{"UUID":"ann","BuddyCode":"ann","SessionCount":{{i}}}"""))["code"]!);
-        Assert.True(await EnterAsync());
+        Assert.True((await EnterAsync("ann", Address)).IsConnected);
         await end.CancelAsync();
         await Task.WhenAll(floods);
 
@@ -128,6 +130,27 @@ public sealed class RationTests : ServiceTest
         }
     }
 
+    /// <summary>Each player has a line to the rooms and one for his requests, and all behind their address may have six.</summary>
+    [Fact]
+    public async Task Who_comes_later_ends_nobodys_match_behind_his_address()
+    {
+        var (door, requests) = (Path.Combine(Folder, "door"), new List<HttpClient>());
+        var options = Options with { Listen = "http://unix:" + door, NewPlayersPerAddress = 0 };
+        await using var service = await GameService.StartAsync(options, Clock, database: TestDatabase.Open(Path.Combine(Folder, "crowded.db")));
+        using var way = new Plug(new UnixDomainSocketEndPoint(door));
+        var address = $"http://{way.Address}";
+        for (var i = 0; i < 7; i++) await GameRequest.JoinAsync(address, $"player{i}", Secret);
+        for (var i = 0; i < 6; i++)
+        {
+            await EnterAsync($"player{i}", address);
+            requests.Add(new());
+            if (i < 5) await requests[i].SendAsync(GameRequest.Make(address + "/getBuddyRequests", $"player{i}", "{}", Secret));
+        }
+        var last = await EnterAsync("player6", address);
+        Assert.All(players, player => Assert.Equal(player != last, player.IsConnected));
+        requests.ForEach(static line => line.Dispose());
+    }
+
     /// <summary>Fifty strangers send bodies that have no end. One more has to wait, and Ann doesn't; after a minute the lines of the fifty end.</summary>
     [Fact]
     public async Task Unfinished_bodies_hold_up_no_known_player_and_nobody_for_long()
@@ -179,16 +202,21 @@ public sealed class RationTests : ServiceTest
         }
     }
 
-    private async Task<bool> EnterAsync()
+    /// <summary>A busy machine may not answer the first time. Whoever is there already goes on playing.</summary>
+    private async Task<RoomClient> EnterAsync(string player, string address)
     {
         var client = new RoomClient(TimeProvider.System);
-        client.Connect(new SignalRRoute(Address), new Caller("ann", "ann", "1", "ann", "the key of ann"));
-        while (client.IsConnecting)
+        players.Add(client);
+        for (var tries = 0; !client.IsConnected && tries < 3; tries++)
         {
-            await Task.Delay(10);
-            client.Deliver();
+            client.Connect(new SignalRRoute(address), new Caller(player, player, "1", player, "the key of " + player));
+            while (client.IsConnecting)
+            {
+                await Task.Delay(10);
+                players.ForEach(static player => player.Deliver());
+            }
         }
-        return client.IsConnected;
+        return client;
     }
 
     private sealed class MadeUpLine : DefaultConnectionContext

@@ -75,17 +75,20 @@ internal sealed class Lines(ServiceOptions options, SparingLog log)
         lock (gate)
         {
             if (!networks.TryGetValue(line.Network, out var lines)) networks[line.Network] = lines = [];
-            if (lines.Count >= options.LinesPerAddress)
-            {
-                var greediest = lines.CountBy(static line => line.Player).MaxBy(static player => player.Value).Key;
-                last = lines.Find(line => line.Player == greediest)!;
-                lines.Remove(last);
-            }
             lines.Add(line);
+            if (lines.Count > options.LinesPerAddress) lines.Remove(last = FindSpare(lines));
         }
         if (last is null) return;
         log.Warn("One address has too many lines, and loses old ones", $"{last.Caller}");
         last.Connection.Abort();
+    }
+
+    /// <summary>Whoever lost the one to his room would drop out of his match. If there are no others, the newcomer goes himself.</summary>
+    private static Line FindSpare(List<Line> lines)
+    {
+        var spare = lines.FindAll(static line => !line.LeadsToRoom);
+        var greediest = spare.CountBy(static line => line.Player).MaxBy(static player => player.Value).Key;
+        return spare.Find(line => line.Player == greediest)!;
     }
 
     private void Remove(Line line)
@@ -106,4 +109,7 @@ internal sealed class Line(ConnectionContext connection, IPAddress? caller)
 
     /// <summary>Whose it is. All that no known player has used count as those of one.</summary>
     public UInt128 Player { get; set; }
+
+    /// <summary>A known player has come to the rooms over it. He has only one of these.</summary>
+    public bool LeadsToRoom { get; set; }
 }

@@ -24,6 +24,7 @@ internal sealed class RoomHub(RoomServer rooms, RoomDoor door, SparingLog log) :
             Network = Rations.FindNetwork(http.Connection.RemoteIpAddress), Travels = query.ContainsKey(SignalRRoute.Place), LostServer = query[SignalRRoute.Lost].ToString(),
         };
         if (!Context.Items.TryAdd(typeof(Caller), caller) || !LetsIn(caller)) return false;
+        http.Features.Get<Protocol.Line>()?.LeadsToRoom = true;
         Session = await rooms.ConnectAsync(caller, new Line(Context.Features.Get<HubConnectionContext>()!, rooms.Limits.Unread));
         return true;
     }
