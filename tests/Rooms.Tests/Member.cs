@@ -24,7 +24,7 @@ internal sealed class Member : IRoomListener
 
     public JoinedRoom Room => Client.Room!;
 
-    public void Connect(string version = "1") => Client.Connect(Line, new Caller(user, user, version));
+    public void Connect(string version = "1", int home = 0) => Client.Connect(Line, new Caller(user, user, version) { Network = (UInt128)home });
 
     public List<string> TakeHeard()
     {

@@ -25,6 +25,25 @@ public sealed class NeighbourTests : RoomsTest
         Assert.Equal((a.Room!.Name, 2, 1), (b.Room!.Name, a.Room.Players.Count, c.Room!.Players.Count));
     }
 
+    /// <summary>On each server there are rooms in which nothing happens, and there somebody has waited longest.</summary>
+    [Fact]
+    public void Who_has_waited_in_vain_meets_others_on_all_servers()
+    {
+        for (var i = 0; i < 6; i++) Connect($"eve{i}", i / 2 + 1, home: 7).Create("", Match with { OrSimilar = false });
+        RoomClient[] honest = [Connect("a", 1), Connect("b", 2)];
+        foreach (var client in honest) client.JoinOrCreate("", Match);
+        Pass(15);
+        foreach (var client in honest)
+        {
+            Assert.StartsWith("eve", client.Room!.Players[0].User);
+            client.Leave(hasWaitedInVain: true);
+            Pass(0.1);
+            client.JoinOrCreate("", Match);
+            Pass(0.2);
+        }
+        Assert.Equal(["a", "b"], honest[1].Room!.Players.Select(static player => player.User));
+    }
+
     /// <summary>Whoever waited has turned back, and his server is still taken for one where somebody waits.</summary>
     [Fact]
     public void Who_is_sent_to_nobody_waits_there_and_is_found()
@@ -183,17 +202,17 @@ public sealed class NeighbourTests : RoomsTest
         Assert.Equal((1, 2), (host.Room.Players.Count, other.Room!.Players.Count));
     }
 
-    private RoomClient Connect(string user, int place)
+    private RoomClient Connect(string user, int place, int home = 0)
     {
         var client = new RoomClient(clock);
         clients.Add(client);
-        Connect(client, user, place);
+        Connect(client, user, place, home);
         return client;
     }
 
-    private void Connect(RoomClient client, string user, int place)
+    private void Connect(RoomClient client, string user, int place, int home = 0)
     {
-        client.Connect(town.RouteTo(place), new Caller(user, user, "1"));
+        client.Connect(town.RouteTo(place), new Caller(user, user, "1") { Network = (UInt128)home });
         Pass(FrameTime);
         Assert.True(client.IsConnected);
     }

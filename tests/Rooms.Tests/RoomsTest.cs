@@ -17,11 +17,11 @@ public abstract class RoomsTest
     private protected static RoomOptions ForFour => ForTwo with { MaxPlayers = 4 };
 
     /// <summary>Someone who is connected and has heard nothing yet.</summary>
-    private protected Member Meet(string user, string version = "1")
+    private protected Member Meet(string user, string version = "1", int home = 0)
     {
         var member = new Member(user, Server, clock);
         members.Add(member);
-        member.Connect(version);
+        member.Connect(version, home);
         Step();
         member.Heard.Clear();
         return member;

@@ -93,6 +93,8 @@ internal sealed class Town
 
         public Task<string?> SeekAsync(string kind, int seats) => Task.FromResult(town.waiting.Seek(kind, Server.Id, seats));
 
+        public Task<string?> SeekAsync(string kind, string user, Avoided[] avoided) => Task.FromResult(Others.Select(server => server.Expect(kind, user, avoided)).FirstOrDefault(static place => place is not null));
+
         public async Task<EarlierServer> FindEndAsync(string server)
         {
             if (town.Doubts-- > 0) return new(server, EarlierServer.Uncertain);

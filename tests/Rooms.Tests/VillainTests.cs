@@ -102,6 +102,58 @@ public sealed class VillainTests : RoomsTest, IClientLine
         Assert.All(members, static member => Assert.DoesNotContain("disconnected", member.Heard));
     }
 
+    /// <summary>Her friends and she have rooms in which nothing happens, and there somebody has waited longest. She may live next door.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Who_has_waited_for_her_in_vain_meets_others_and_his_friends_beside_her(int home)
+    {
+        var match = ForTwo with { Listed = ["SI"], Properties = new() { ["SI"] = 1 } };
+        foreach (var name in (string[])["eve", "eva", "evi"]) Meet(name, home: home).Client.Create("", match);
+        Step();
+        Member[] honest = [Meet("ann"), Meet("bob")];
+        foreach (var player in honest) Search(player);
+        Assert.All(honest, static player => Assert.StartsWith("ev", player.Room.Players[0].User));
+        Step(15);
+        foreach (var player in honest)
+        {
+            player.Client.Leave(hasWaitedInVain: true);
+            Step();
+            Search(player);
+        }
+        Assert.Equal(["ann", "bob"], honest[1].Room.Players.Select(static player => player.User));
+
+        var friend = Meet("zoe", home: home);
+        honest[0].Client.Leave();
+        Step();
+        foreach (var (player, name) in ((Member, string)[])[(friend, "zoe;ann;1"), (honest[0], "ann;zoe;2")])
+        {
+            player.Client.JoinOrCreate(name, ForTwo with { OrSimilar = true, Properties = new() { [RoomKeys.Circle] = "ann;zoe" }, Listed = [RoomKeys.Circle] });
+            Step();
+        }
+        Assert.Equal(["zoe", "ann"], friend.Room.Players.Select(static player => player.User));
+
+        void Search(Member player)
+        {
+            player.Client.JoinOrCreate("", match with { OrSimilar = true });
+            Step();
+        }
+    }
+
+    [Fact]
+    public void Nobody_keeps_others_from_a_host_by_saying_that_she_has_waited_in_vain()
+    {
+        var match = ForFour with { OrSimilar = true, Listed = ["SI"], Properties = new() { ["SI"] = 1 } };
+        Member[] all = [Meet("ann"), Meet("eve", home: 1), Meet("bob", home: 1)];
+        foreach (var player in all)
+        {
+            player.Client.JoinOrCreate("", match);
+            Step();
+            if (player == all[1]) player.Client.Leave(hasWaitedInVain: true);
+        }
+        Assert.Equal(all[0].Room.Name, all[2].Room.Name);
+    }
+
     /// <summary>Ann's league counts what she has played for. Eve is about to lose, and Bob is honest.</summary>
     [Fact]
     public void A_host_takes_nothing_of_the_winners_prize()

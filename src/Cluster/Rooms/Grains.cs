@@ -30,6 +30,9 @@ internal interface IServerDoor : IGrainWithStringKey
 
     /// <summary>False if that server has ended.</summary>
     Task<bool> ReleaseAsync(string owner);
+
+    /// <summary>The server's id, if somebody waits there for a player who avoids these; and it expects him then.</summary>
+    Task<string?> ExpectAsync(string kind, string user, Avoided[] avoided);
 }
 
 [PreferLocalPlacement, KeepAlive]
@@ -43,6 +46,8 @@ internal sealed class ServerDoor(RoomServer server) : Grain, IServerDoor
         if (isThere) server.Release(owner);
         return Task.FromResult(isThere);
     }
+
+    public Task<string?> ExpectAsync(string kind, string user, Avoided[] avoided) => Task.FromResult(IsThere() ? server.Expect(kind, user, avoided) : null);
 
     private bool IsThere()
     {

@@ -60,6 +60,10 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
         return null;
     }
 
+    /// <summary>The meeting point only counts seats, so all are asked. Older services don't answer this.</summary>
+    public async Task<string?> SeekAsync(string kind, string user, Avoided[] avoided) =>
+        Array.Find(await AskOthersAsync(other => other.ExpectAsync(kind, user, avoided)), static place => place is not null);
+
     public async Task<EarlierServer> FindEndAsync(string lost)
     {
         var isThere = IsThereAsync(lost);

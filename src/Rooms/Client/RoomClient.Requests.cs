@@ -71,12 +71,13 @@ public sealed partial class RoomClient
     /// The seat stays for the room's time; what was sent before reaches the others, and nothing of the room comes here any more.
     /// A room that has been asked for is not entered, and one that is lost is forgotten.
     /// </summary>
-    public void Leave()
+    /// <param name="hasWaitedInVain">No match has begun there: random joins lead to no more rooms of that host as long as this client is connected.</param>
+    public void Leave(bool hasWaitedInVain = false)
     {
         LostRoom = null;
         if (Room is null && !IsJoining) return;
         (Room, IsJoining, isDeclining, IsInLobby, IsLeaving) = (null, false, false, false, true);
-        Send(Request.Leave);
+        Send(Request.Leave, w => w.Bool(hasWaitedInVain));
     }
 
     /// <summary>One message with all its keys, whoever writes last holds; the writer reads the values at once and is told like all others.</summary>

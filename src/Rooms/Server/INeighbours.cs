@@ -14,6 +14,9 @@ public interface INeighbours
     /// <param name="seats">For how many others there is room.</param>
     Task<string?> SeekAsync(string kind, int seats);
 
+    /// <summary>The same for who doesn't go to everybody: a server where one of the others waits. It expects him from now on.</summary>
+    Task<string?> SeekAsync(string kind, string user, Avoided[] avoided);
+
     /// <summary>What has become of a server. Who asks has lost his line to it, so this is looked into.</summary>
     Task<EarlierServer> FindEndAsync(string server);
 

@@ -42,6 +42,7 @@ internal sealed partial class Room
     private int lastNumber;
     private int lastActor;
     private int master;
+    private readonly double madeAt;
     private double emptySince;
 
     /// <summary>Nothing happens by itself before.</summary>
@@ -67,7 +68,7 @@ internal sealed partial class Room
             madeWith.Add(property.Key);
             if (property.Key == RoomKeys.Circle) circle = (new MessageReader(property.Value).Value() as string)?.Split(';').Distinct().ToArray();
         }
-        emptySince = server.Now;
+        emptySince = madeAt = server.Now;
         listed = properties.Pick(keys);
         Kind = DescribeKind(Version, maxPlayers, listed, Circle);
         if (name.Length > LongestName || Kind.Length > LongestListing || Size > server.Limits.KeptPerPlayer) throw new FormatException("No game makes a room with so much in it.");
@@ -88,6 +89,15 @@ internal sealed partial class Room
     public bool TakesSimilar { get; }
 
     public int MaxPlayers => maxPlayers;
+
+    /// <summary>Where its master lives. Whether a match ever begins there is up to him.</summary>
+    public UInt128 HostNetwork
+    {
+        get
+        {
+            lock (gate) return seats.Find(seat => seat.Actor == master)?.Caller.Network ?? 0;
+        }
+    }
 
     /// <summary>Those who look for rooms of one kind can share one.</summary>
     public string Kind { get; }
@@ -124,6 +134,10 @@ internal sealed partial class Room
 
     /// <summary>Those whom it is meant for, and who alone know of it; empty where anybody may come.</summary>
     public IReadOnlyList<string> Circle => circle ?? [];
+
+    /// <summary>Friends are never avoided.</summary>
+    public bool IsAmong(Avoided[] avoided) =>
+        avoided.Length > 0 && circle is null && HostNetwork is var host && Array.Exists(avoided, rooms => rooms.Network == host && madeAt < rooms.Before);
 
     public bool IsFor(string user) => circle is null || circle.Contains(user);
 

@@ -6,6 +6,9 @@ public sealed partial class RoomServer
     /// <summary>The kinds of matches for which the neighbours are being asked.</summary>
     private readonly HashSet<string> sought = [];
 
+    /// <summary>Whom those avoid who are on their way from a neighbour, and until when they may come.</summary>
+    private readonly Dictionary<string, (Avoided[] Avoided, double End)> expected = [];
+
     /// <summary>The neighbours' ones, by who is invited.</summary>
     private ILookup<string, Invitation> invitations = Enumerable.Empty<Invitation>().ToLookup(static _ => "");
 
@@ -39,6 +42,20 @@ public sealed partial class RoomServer
                 let session = sessions.GetValueOrDefault(user)
                 where session is not null
                 select new Friend(user, true, session.Room is null ? "" : HiddenName)];
+    }
+
+    /// <summary>
+    /// A player of another server looks for somebody whom he doesn't avoid. If there is one here, he will come, and go on avoiding the same ones.
+    /// </summary>
+    /// <returns>This server; none if he would find nobody.</returns>
+    public string? Expect(string kind, string user, Avoided[] avoided)
+    {
+        lock (gate)
+        {
+            if (FindRandom(kind, user, avoided) is null) return null;
+            expected[user] = (avoided, Now + LongestSilence);
+            return Id;
+        }
     }
 
     /// <summary>A player sits down on another server: he isn't here any more.</summary>
@@ -92,7 +109,7 @@ public sealed partial class RoomServer
                 TellFriends(session, users, await Neighbours!.FindFriendsAsync(users));
                 return true;
             case Request.JoinOrCreate:
-                return FindWish(session, message) is { } wish && SendTo(session, await SeekAsync(wish));
+                return FindWished(session, message) is { } room && SendTo(session, await SeekAsync(session, room));
             case Request.Join:
                 var name = ReadName(message);
                 return !HasRoom(session, name) && SendTo(session, InvitationsFor(session).FirstOrDefault(room => room.Room == name)?.Server);
@@ -107,6 +124,12 @@ public sealed partial class RoomServer
         }
     }
 
+    private void ForgetExpected()
+    {
+        foreach (var (user, (_, end)) in expected)
+            if (end <= Now) expected.Remove(user);
+    }
+
     /// <summary>He need not wait until it is certain, but his stake does.</summary>
     private async Task TellEndAsync(Session session, EarlierServer lost)
     {
@@ -115,17 +138,19 @@ public sealed partial class RoomServer
     }
 
     /// <summary>When many search at the same moment, one of them asks, and the others find each other here.</summary>
-    private async Task<string?> SeekAsync(FreeSeats wish)
+    private async Task<string?> SeekAsync(Session session, Room room)
     {
+        if (session.Avoided.Length > 0 && room.Circle.Count == 0) return await Neighbours!.SeekAsync(room.Kind, session.Caller.User, session.Avoided);
+        var wish = FindWish(room);
         lock (gate)
-            if (!sought.Add(wish.Kind)) return null;
+            if (!sought.Add(wish)) return null;
         try
         {
-            return await Neighbours!.SeekAsync(wish.Kind, wish.Count);
+            return await Neighbours!.SeekAsync(wish, room.MaxPlayers - 1);
         }
         finally
         {
-            lock (gate) sought.Remove(wish.Kind);
+            lock (gate) sought.Remove(wish);
         }
     }
 
@@ -136,16 +161,15 @@ public sealed partial class RoomServer
         return true;
     }
 
-    /// <summary>What kind of room would be opened; none if the player finds one here or can't open it.</summary>
-    private FreeSeats? FindWish(Session session, byte[] message)
+    /// <summary>The room that would be opened; none if the player finds one here or can't open it.</summary>
+    private Room? FindWished(Session session, byte[] message)
     {
         var reader = new MessageReader(message.AsSpan(1));
         var name = reader.Text();
         if (HasRoom(session, name)) return null;
         var room = new Room(this, session, name, ref reader);
         lock (gate)
-            return room.MayBeMadeBy(session.Caller.User) && (!room.TakesSimilar || FindRandom(session, room.Kind) is null)
-                ? new FreeSeats(FindWish(room), room.MaxPlayers - 1) : null;
+            return room.MayBeMadeBy(session.Caller.User) && (!room.TakesSimilar || FindRandom(room.Kind, session.Caller.User, session.Avoided) is null) ? room : null;
     }
 
     /// <summary>What brings others to a room: that it is of their kind, or its very name.</summary>

@@ -65,6 +65,7 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
             var ration = FindRation(caller);
             if (ration.Session is { } old) Close(old);
             var session = sessions[caller.User] = ration.Session = new Session(this, caller, line, ration);
+            if (expected.Remove(caller.User, out var known)) session.Avoided = known.Avoided;
             Welcome(line, lost);
             return session;
         }
@@ -105,6 +106,7 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
             if (Now - invitedAt < BetweenInvitations) return;
             invitedAt = Now;
             ForgetRations();
+            ForgetExpected();
             // Random joins need no list, so only friends who are awaited get one.
             foreach (var user in OpenRooms.TakeUninformed())
                 if (sessions.TryGetValue(user, out var session) && session.IsInLobby) TellOfRooms(session);
@@ -181,11 +183,12 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
         }
     }
 
-    internal void LeaveRoom(Session session)
+    internal void LeaveRoom(Session session, bool hasWaitedInVain = false)
     {
         lock (gate)
         {
             if (session.Room is null) return;
+            if (hasWaitedInVain) session.Avoid(session.Room);
             session.Room.Leave(session.Seat!, session);
             (session.Room, session.Seat) = (null, null);
         }
@@ -220,7 +223,7 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
             if (!session.Ration.HasPlace) return Refusal.TooMany;
             room = new Room(this, session, name, ref reader);
             if (!room.MayBeMadeBy(session.Caller.User)) return Refusal.NameTaken;
-            var other = room.TakesSimilar ? FindRandom(session, room.Kind) : null;
+            var other = room.TakesSimilar ? FindRandom(room.Kind, session.Caller.User, session.Avoided) : null;
             isNew = other is null;
             if (isNew) Add(room, session);
             else room = other!;
@@ -233,15 +236,16 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
         var players = reader.Int();
         var wanted = new PropertyTable();
         wanted.Merge(ref reader);
-        return FindRandom(session, Room.DescribeKind(session.Caller.Version, players, wanted)) is { } room ? Sit(session, room, onlyBack: false, seen: -1, isNew: false) : Refusal.NoneFits;
+        var kind = Room.DescribeKind(session.Caller.Version, players, wanted);
+        return FindRandom(kind, session.Caller.User, session.Avoided) is { } room ? Sit(session, room, onlyBack: false, seen: -1, isNew: false) : Refusal.NoneFits;
     }
 
     /// <summary>The fullest room, and of those the one where somebody has waited longest.</summary>
-    private Room? FindRandom(Session session, string kind)
+    private Room? FindRandom(string kind, string user, Avoided[] avoided)
     {
         var (best, most) = ((Room?)null, 0);
         foreach (var room in OpenRooms.FindKind(kind))
-            if (room.CountWaiting(session.Caller.User) is var waiting && waiting > most) (best, most) = (room, waiting);
+            if (room.CountWaiting(user) is var waiting && waiting > most && !room.IsAmong(avoided)) (best, most) = (room, waiting);
         return best;
     }
 
@@ -249,7 +253,7 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
     {
         if (room.Enter(session, onlyBack, seen, isNew, out var seat) is { } refusal) return refusal;
         session.Ration.NoteEntry(Now);
-        (session.Room, session.Seat) = (room, seat);
+        (session.Room, session.Seat, session.EnteredAt) = (room, seat, Now);
         Move(session.Ration, seat);
         return null;
     }

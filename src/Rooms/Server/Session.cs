@@ -5,6 +5,8 @@ namespace Ostrelle.Rooms;
 /// <summary>One connection, as the server sees it.</summary>
 public sealed class Session
 {
+    private const int MostAvoided = 20;
+
     private readonly RoomServer server;
 
     internal Session(RoomServer server, Caller caller, IClientLine line, Ration ration)
@@ -32,6 +34,11 @@ public sealed class Session
 
     internal Seat? Seat { get; set; }
 
+    internal double EnteredAt { get; set; }
+
+    /// <summary>The last ones, as long as he is connected.</summary>
+    internal Avoided[] Avoided { get; set; } = [];
+
     internal bool IsClosed { get; set; }
 
     /// <summary>Takes one message, on any thread, and the next one when that is done. It takes time only where neighbours are asked.</summary>
@@ -44,6 +51,13 @@ public sealed class Session
         else if (server.Neighbours is not null && Room is null && message.Length > 0) return AskAroundAsync(message);
         else Follow(message);
         return Task.CompletedTask;
+    }
+
+    /// <summary>No match has begun in that room, and he looks for another one.</summary>
+    internal void Avoid(Room room)
+    {
+        var network = room.HostNetwork;
+        Avoided = [.. Avoided.TakeLast(MostAvoided - 1), new(network, network == Caller.Network ? EnteredAt : double.MaxValue)];
     }
 
     /// <summary>The connection has gone.</summary>
@@ -88,7 +102,8 @@ public sealed class Session
             case Request.LeaveLobby: server.LeaveLobby(this); break;
             case Request.FindFriends: server.TellFriends(this, RoomServer.ReadUsers(ref reader), []); break;
             case Request.Leave:
-                server.LeaveRoom(this);
+                // Older games don't say it.
+                server.LeaveRoom(this, hasWaitedInVain: reader.Rest.Length > 0 && reader.Bool());
                 Line.Send(server.Say(News.Left, static _ => { }));
                 break;
             case >= Request.JoinRandom and <= Request.Rejoin: server.EnterRoom(this, request, reader); break;

@@ -23,6 +23,7 @@ public sealed class HostileClientTests : OnlineMatchTest, IAsyncLifetime
 
     private readonly string folder = Directory.CreateTempSubdirectory("ostrelle").FullName;
     private readonly List<string> results = [];
+    private readonly List<Action> hosts = [];
     private GameService service;
     private RoomClient hostile;
 
@@ -164,6 +165,23 @@ public sealed class HostileClientTests : OnlineMatchTest, IAsyncLifetime
         Assert.DoesNotContain(results, static result => result.Contains("Exception", StringComparison.Ordinal));
     }
 
+    /// <summary>They have waited longest, so everybody is led to them first. One seats his guests, and the cup never fills; one has a friend who looks in all the time.</summary>
+    [Theory]
+    [InlineData(GameType.OneVsOne, false, 15)]
+    [InlineData(GameType.TwoRounds, false, 15)]
+    [InlineData(GameType.OneVsOne, true, 90)]
+    public void Who_finds_only_hosts_that_let_nobody_play_meets_others_after(GameType game, bool hasFriend, int seconds)
+    {
+        for (var i = 0; i < 3; i++) OpenRoom($"host{i}", game, hasFriend);
+        GameClient[] players = [Enter(game, results, randomness: 1), Enter(game, results, randomness: 2)];
+        Step(seconds - 5);
+        Assert.All(players, static player => Assert.StartsWith("host", player.Do(static () => RoomNetwork.Client.Room.Players[0].User)));
+        Step(7);
+        Assert.All(players, static player => Assert.Equal("player1 player2", player.Do(static () => string.Join(' ', RoomNetwork.Client.Room.Players.Select(static player => player.User).Order()))));
+        Until(() => players.All(IsThrough), 200);
+        CheckMoney(players);
+    }
+
     private static void CheckMoney(GameClient[] players)
     {
         foreach (var player in players) Assert.Equal(Cash + player.Do(static () => OnlinePerson.Account), player.Do(static () => UserData.pInstance.SoftCurrency));
@@ -177,6 +195,35 @@ public sealed class HostileClientTests : OnlineMatchTest, IAsyncLifetime
     {
         foreach (var (key, value) in properties) client.SetRoomProperties(new() { [key] = value });
     }
+
+    /// <summary>He says that he is there, and opens his room again when somebody has left it.</summary>
+    private void OpenRoom(string name, GameType game, bool hasFriend)
+    {
+        var (host, friend, seats) = (Connect(name), Connect(name + "'s friend"), game == GameType.OneVsOne ? 2 : 4);
+        Dictionary<string, object> match = new() { ["MNSL"] = 0, ["MXSL"] = 30, ["SI"] = 0 };
+        if (seats == 4) match["TN"] = "SemiFinal";
+        host.Create("", new RoomOptions { MaxPlayers = seats, EmptyTime = TimeSpan.FromSeconds(20), Properties = match, Listed = [.. match.Keys] });
+        Step(FrameTime);
+        hosts.Add(() =>
+        {
+            if (host.Room.MaxPlayers == 0 || hasFriend) host.SetRoomOptions(hasFriend ? 9 : seats, isOpen: true, isVisible: true);
+            if (seats == 4 && host.Room.Players.Count == 3)
+                foreach (var view in Victims(host)) Write(host, (view + "stg", (int)TournamentStages.SemiFinal), (view + "grp", 1));
+            if (hasFriend && clock.Now.Second % 10 == 0) friend.Join(host.Room.Name);
+            else friend.Leave();
+        });
+
+        RoomClient Connect(string user)
+        {
+            var client = new RoomClient(clock);
+            hosts.Add(client.Deliver);
+            client.Connect(new DirectRoute(Server), new Caller(user, user, RoomNetwork.Version) { Network = 7 });
+            Step(FrameTime);
+            return client;
+        }
+    }
+
+    private protected override void StepServers() => hosts.ForEach(static host => host());
 
     private void Join(string room)
     {

@@ -111,9 +111,10 @@ public static class ZVMultiplayerManager
     }
 
     /// <summary>Also without a connection: then there is no way back.</summary>
-    public static void LeaveRoom()
+    /// <param name="hasWaitedInVain">Searches lead to no more rooms of that host.</param>
+    public static void LeaveRoom(bool hasWaitedInVain = false)
     {
-        if (CanLeave()) mNetworkManager.LeaveRoom();
+        if (CanLeave()) mNetworkManager.LeaveRoom(hasWaitedInVain);
     }
 
     /// <summary>Sends everybody away; only the master can.</summary>

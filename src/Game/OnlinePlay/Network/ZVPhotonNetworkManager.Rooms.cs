@@ -60,7 +60,7 @@ public sealed partial class ZVPhotonNetworkManager
         Client.Join(roomName);
     }
 
-    public void LeaveRoom()
+    public void LeaveRoom(bool hasWaitedInVain)
     {
         ZVDebug.Log(Mask.Networking, "Leaving Room");
         mLastRoomName = null;
@@ -69,7 +69,7 @@ public sealed partial class ZVPhotonNetworkManager
         else LogError("Local player has been destroyed pre-maturely");
         shutDown = StartRoutine(ShutDownPlayers());
         if (Client.Room is { } room) Client.SetRoomOptions(0, room.IsOpen, room.IsVisible);
-        Client.Leave();
+        Client.Leave(hasWaitedInVain);
         if (pIsConnected) return;
         StopWatchingActivity();
         ShowConnectionRetryPopUp(false);

@@ -146,7 +146,7 @@ public partial class KOTournamentManager : ZVGameManagerBase
     /// <summary>Who goes before his match is decided has lost it. If it never began, he has everything back.</summary>
     private void LeaveStake()
     {
-        if (HasBegun) stake?.Settle(hasWon: false, isFinal: false);
+        if (HasBegun && !HasWaitedInVain) stake?.Settle(hasWon: false, isFinal: false);
         else stake?.GiveBack();
     }
 }

@@ -40,6 +40,11 @@ public abstract partial class ZVGameManagerBase
             OnTournamentCancelled();
             return;
         }
+        if (IsForgotten())
+        {
+            JoinAgain();
+            return;
+        }
         WaitForStart();
         CountDownVote();
         if (ZVMultiplayerManager.pIsMaster)
@@ -54,6 +59,7 @@ public abstract partial class ZVGameManagerBase
     /// <summary>Waits for people again, before the next bot comes.</summary>
     protected void RefreshBotJoinTimer()
     {
+        pause = 0;
         if (mArena is null || pIsPrivateTournament) return;
         mBotJoinTimer = FreeSeats <= 0 ? 0
             : BasicsTutorialFlowManager.IsFirstMatchOver ? mArena._BotJoinFrequency.GetRandomValue()

@@ -14,6 +14,11 @@ public abstract partial class ZVGameManagerBase
     private float heldUp;
     private ZVMatch.Status? lastStep;
 
+    /// <summary>Until the next player comes. A host has a bot after 7 at the latest, or after 12 if his machine hangs.</summary>
+    private const float LongestPause = 15;
+
+    private float pause;
+
     /// <summary>Seconds since all players were there.</summary>
     private float startWait;
 
@@ -28,6 +33,9 @@ public abstract partial class ZVGameManagerBase
     /// until the kick-off belongs to the match, or friends could drop out there in turn and win for nothing.
     /// </summary>
     public bool HasBegun => mLocalMatch is not null && (mLocalMatch.IsFull || mLocalMatch.pStage != FirstStage);
+
+    /// <summary>No match comes of this room, and its host is to blame. Whoever leaves it has lost nothing, and is led to no other one of that host.</summary>
+    protected bool HasWaitedInVain => pause > LongestPause || heldUp > LongestStep || mLocalMatch is { IsUnplayable: true };
 
     protected bool IsPlaying => HasBegun && !mLocalMatch.IsOver;
 
@@ -129,7 +137,7 @@ public abstract partial class ZVGameManagerBase
         foreach (var match in mTournamentMatches) match.DeInit();
         mTournamentMatches.Clear();
         if (ZVMatch.mLocalMatch == mLocalMatch) ZVMatch.mLocalMatch = null;
-        (mLocalMatch, pIsTournamentStarted, startWait, vote, mWaitCountDown) = (null, false, 0, Vote.None, 0);
+        (mLocalMatch, pIsTournamentStarted, startWait, pause, vote, mWaitCountDown) = (null, false, 0, 0, Vote.None, 0);
         ForgetWhatIsUnderWay();
     }
 
@@ -177,9 +185,19 @@ public abstract partial class ZVGameManagerBase
     /// </summary>
     private bool IsHeldUp()
     {
-        if (!pIsTournamentStarted || mLocalMatch is null || mLocalMatch.GetStatus() != lastStep || !mLocalMatch.KeepsWaiting(ZVPhotonPlayer.LocalPlayer)) heldUp = 0;
+        if (!pIsTournamentStarted) return false;
+        if (mLocalMatch is null || mLocalMatch.GetStatus() != lastStep || !mLocalMatch.KeepsWaiting(ZVPhotonPlayer.LocalPlayer)) heldUp = 0;
         lastStep = mLocalMatch?.GetStatus();
         return (heldUp += Clock.Delta) > LongestStep;
+    }
+
+    /// <summary>Players are still missing, and the host does nothing about it. Or one comes and goes all the time.</summary>
+    private bool IsForgotten()
+    {
+        if (pIsPrivateTournament || ZVMultiplayerManager.pIsMaster || startWait > 0) return false;
+        pause += Clock.Delta;
+        heldUp += Clock.Delta;
+        return HasWaitedInVain;
     }
 
     private int NextGroup(ZVKOTournamentStageMatch match) => (match.pGroupId - 1) / mArena._PlayersPerMatch + 1;
@@ -188,7 +206,7 @@ public abstract partial class ZVGameManagerBase
     private void WaitForStart()
     {
         if (pIsTournamentStarted || !pAllPlayersJoined || (startWait += Clock.Delta) < mArena._PreMatchDuration) return;
-        pIsTournamentStarted = true;
+        (pIsTournamentStarted, heldUp) = (true, 0);
         foreach (var player in PlayerManager.GetPlayersAs<KOTournamentPlayer>())
             if (player.ToldStage == FirstStage) player.Release(Player.Status.EnteringGamePlay);
     }

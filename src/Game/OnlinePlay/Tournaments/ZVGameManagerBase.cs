@@ -142,7 +142,7 @@ public abstract partial class ZVGameManagerBase : RoomBehaviour
     }
 
     /// <summary>The others need not wait until the service notices.</summary>
-    private static void Leave()
+    private void Leave()
     {
         if (!ZVMultiplayerManager.pHasRoom)
         {
@@ -150,7 +150,7 @@ public abstract partial class ZVGameManagerBase : RoomBehaviour
             return;
         }
         if (ZVPhotonPlayer.CanReachRoom && ZVPhotonPlayer.LocalPlayer is var player && player && player.pStatus <= Player.Status.InMenu) player.pStatus = Player.Status.Exited;
-        ZVMultiplayerManager.LeaveRoom();
+        ZVMultiplayerManager.LeaveRoom(HasWaitedInVain);
     }
 
     private void StartJoining(Action request)
