@@ -34,7 +34,7 @@ public sealed class LostLevelTests : PlayedLevelTest
     {
         Enter(TimeLevel);
         // Fifteen seconds are only offered to who can win with them.
-        for (var i = 0; i < 5; i++) StageManager.matchStateData.GoalKickResult(1);
+        for (var i = 2; i < QuestManager.CurrentRound.Goals; i++) StageManager.matchStateData.GoalKickResult(1);
         Kick(9);
         QuestManager.Instance.OnTimerCollected(-57, true);
         PlayUntil(static () => Offer.isShown, 30);

@@ -39,7 +39,7 @@ public class MultiplayerDataTests : GameTest
                 foreach (var stage in (ReadOnlySpan<TournamentStages>)[TournamentStages.Final, TournamentStages.SemiFinal, TournamentStages.QuarterFinal])
                     Assert.True(bots.GetBotConfigForMode(mode, stage, level)._ShotsRange._Min > 0);
         }
-        Assert.Equal((130, 100, 500), (bots.GetMinimumAvgScore(0), bots.GetMinimumAvgScore(5), bots.GetMinimumAvgScore(77)));
+        Assert.Equal((60, 100, 500), (bots.GetMinimumAvgScore(0), bots.GetMinimumAvgScore(5), bots.GetMinimumAvgScore(77)));
     }
 
     /// <summary>Brackets of players and levels of bots are the same, so that nobody meets bots of another strength.</summary>

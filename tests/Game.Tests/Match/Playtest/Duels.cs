@@ -1,8 +1,8 @@
 namespace Ostrelle.Game.Tests;
 
 /// <summary>
-/// A beginner meets bots online, one match after the other. He learns on the way, and moves up to dearer arenas as they open and
-/// he can pay. "tools/playtest duels" starts it for a quick, a usual and a slow learner.
+/// Somebody meets bots online, one match after the other. He learns on the way, and moves up to dearer arenas as they open and
+/// he can pay. "tools/playtest duels" starts it for each learner.
 /// </summary>
 internal static class Duels
 {
@@ -22,33 +22,32 @@ internal static class Duels
     private static readonly int[] points = [0, 10, 20, 30];
 
     /// <summary>How many matches he wins, and where he plays most of them, from the first ten on.</summary>
-    /// <param name="pace">The matches after which two thirds of the way to an expert lie behind him.</param>
-    public static void Print(int pace, int players)
+    public static void Print(Learner learner, int players)
     {
-        using var player = new LevelPlayer(PlayerSkill.Beginner);
+        using var player = new LevelPlayer(learner.First);
         TutorialManager._TutorialsComplete = true;
         MedalSystemManager.Init();
         MultiplayerBotManager.pInstance.Init();
         for (var i = 0; i < 20; i++) FrameLoop.Step(1 / 60f);
 
-        var matches = Enumerable.Range(0, players).SelectMany(seed => PlayAll(player, pace, seed)).ToList();
+        var matches = Enumerable.Range(0, players).SelectMany(seed => PlayAll(player, learner, seed)).ToList();
         var columns = matches.GroupBy(static match => columnStarts.Last(start => start <= match.Number))
             .Select(static column => $"{column.Key + 1}: {Share(column),3} % {column.CountBy(static match => match.Arena).MaxBy(static visits => visits.Value).Key,-13}");
-        Console.WriteLine($"{pace,4}   {string.Join("   ", columns)}   all {Share(matches)} %");
+        Console.WriteLine($"{learner.Name,-7} {string.Join("   ", columns)}   all {Share(matches)} %");
     }
 
     internal static int Score(BotScoringShot[] shots) => BotPlan.Count(shots, float.MaxValue, points);
 
     private static int Share(IEnumerable<(int, string, bool IsWon)> matches) => (int)(100 * matches.Average(static match => match.IsWon ? 1 : 0f));
 
-    private static IEnumerable<(int Number, string Arena, bool IsWon)> PlayAll(LevelPlayer player, int pace, int seed)
+    private static IEnumerable<(int Number, string Arena, bool IsWon)> PlayAll(LevelPlayer player, Learner learner, int seed)
     {
         var arenas = SimulatedPlayer.Arenas("onevsonedata.gpak", "OneVsOne");
         var (record, cash, medals) = (new UserData(), 0, 0);
         Chance.Seed(seed);
         for (var number = 0; number < Matches; number++)
         {
-            player.Skill = PlayerSkill.Beginner.After(number / (float)pace);
+            player.Skill = learner.After(number);
             cash += Income;
             var arena = Array.FindLast(arenas, arena => arena._BetAmount * Reserve <= cash && MedalSystemManager.GetTotalAmountToUnlockTier(arena._Id, type) <= medals) ?? arenas[0];
             var isWon = Beats(player, record, arena, medals);

@@ -11,6 +11,8 @@ internal sealed class LevelPlayer : PlayersTest
 
     private const float DuelSeconds = 60;
 
+    private const int WindowWidth = 1280, WindowHeight = 720;
+
     /// <summary>How near the ball must come to an item.</summary>
     private const float ItemRadius = 0.55f;
 
@@ -23,7 +25,7 @@ internal sealed class LevelPlayer : PlayersTest
     private const float SecondsPerFactor = 3;
 
     private readonly ScoringSystem combo = new();
-    private Vector3 lastPlace;
+    private Vector3 aim, lastPlace;
 
     /// <summary>What a multiplier that the ball has met adds to the combo; the shot itself forgets it with the goal.</summary>
     private int collectedFactor;
@@ -32,10 +34,13 @@ internal sealed class LevelPlayer : PlayersTest
     {
         Skill = skill;
         ShippedCareer.Load();
+        (Screen.Width, Screen.Height) = (WindowWidth, WindowHeight);
         Prepare();
         // Everybody begins with it, and it is the later choice over his shoes.
         var ball = CatalogueManager.GetDefaultArticleByType(ArticleType.ball);
         Shot.Get<ScenarioLogic>().UseBall(ball._SpeedFactor, ball._CurlAmount);
+        // A stroke that goes nowhere or leans too far is drawn once more.
+        Shot.Get<FlickInterpreter>().OnFlickRefused.Add(_ => Draw(aim));
     }
 
     public PlayerSkill Skill { get; set; }
@@ -47,10 +52,22 @@ internal sealed class LevelPlayer : PlayersTest
     {
         // Once for all of them: games with neighbouring seeds would begin alike.
         Chance.Seed(level);
-        var wins = new List<(int, int)>();
-        for (var game = 0; game < games; game++)
-            if (Wins(level)) wins.Add((QuestManager.Instance.GetTotalScenarioScore(), QuestManager.Instance.GetBallsCollected()));
-        return wins;
+        return [.. Enumerable.Range(0, games).Select(_ => Win(level)).OfType<(int, int)>()];
+    }
+
+    /// <summary>His score and his balls; none if he loses.</summary>
+    public (int Score, int Balls)? Win(int level)
+    {
+        combo.Init();
+        for (var i = 0; i == 0 || QuestManager.Instance.CanStartNextRound(); i++)
+        {
+            var round = BeginRound(level, i);
+            var (kicks, kick) = (CountKicks(round), 0);
+            while (kick < kicks && !round.IsRoundCompleted()) Kick(round, kick++);
+            if (!round.IsRoundCompleted()) return null;
+            if (!QuestManager.Instance.CanStartNextRound()) KickForAll(round, kicks - kick);
+        }
+        return (QuestManager.Instance.GetTotalScenarioScore(), QuestManager.Instance.GetBallsCollected());
     }
 
     /// <summary>The goals, points, stars and items of a round that is played to its last kick.</summary>
@@ -106,20 +123,6 @@ internal sealed class LevelPlayer : PlayersTest
     public enum Aim
     {
         PastWall, BehindWall, AtKeeper, BesideGoal,
-    }
-
-    private bool Wins(int level)
-    {
-        combo.Init();
-        for (var i = 0; i == 0 || QuestManager.Instance.CanStartNextRound(); i++)
-        {
-            var round = BeginRound(level, i);
-            var (kicks, kick) = (CountKicks(round), 0);
-            while (kick < kicks && !round.IsRoundCompleted()) Kick(round, kick++);
-            if (!round.IsRoundCompleted()) return false;
-            if (!QuestManager.Instance.CanStartNextRound()) KickForAll(round, kicks - kick);
-        }
-        return true;
     }
 
     /// <summary>With a keeper who has seen none of his strokes.</summary>
@@ -195,13 +198,20 @@ internal sealed class LevelPlayer : PlayersTest
         return shot.obstacles.Average(man => ball.X + (man.position.X - ball.X) * ball.Z / (ball.Z - man.position.Z));
     }
 
+    /// <summary>He rests on the ball before he draws: there he is off by little. A wrist bends the way out, seldom in.</summary>
     private void Draw(Vector3 target)
     {
-        var blur = Skill.Blur;
-        var from = BallOnScreen(Shot) + new Vector2(Chance.Range(-0.03f, 0.03f), Chance.Range(-0.03f, 0.02f)) * blur;
-        var to = OnScreen(target) + new Vector2(Chance.Range(-0.05f, 0.05f), Chance.Range(-0.05f, 0.05f)) * blur;
-        var bend = new Vector2(MathF.Sign(target.X) * Chance.Range(-0.04f, 0.12f) * blur, 0);
-        DrawByHand(from, to, Chance.Range(11, 11 + (int)(11 * blur)), bend);
+        aim = target;
+        var off = Skill.Scatter / WindowHeight;
+        var bend = new Vector2(MathF.Sign(target.X) * Chance.Range(-0.2f, 0.6f) * off / Camera.Main.Aspect, 0);
+        DrawByHand(BallOnScreen(Shot) + Beside(off / 4), OnScreen(target) + Beside(off), Chance.Range(12, 24), bend);
+    }
+
+    /// <summary>Anywhere on a disc whose radius is a part of the picture's height.</summary>
+    private static Vector2 Beside(float radius)
+    {
+        var (sin, cos) = MathF.SinCos(Chance.Range(0, MathF.Tau));
+        return MathF.Sqrt(Chance.Value) * radius * new Vector2(cos / Camera.Main.Aspect, sin);
     }
 
     private void Collect(RoundData round, ScenarioData shot)

@@ -4,7 +4,7 @@ namespace Ostrelle.Game.Tests;
 internal static class Playtest
 {
     /// <summary>So many of a beginner's wins should bring the second ball.</summary>
-    private const float SecondBallShare = 0.2f;
+    private const float SecondBallShare = 1 / 3f;
 
     /// <summary>So many of an expert's tries should bring the third ball: in most levels, and in a hard one.</summary>
     private static readonly float[] thirdBallShares = [0.25f, 0.12f];

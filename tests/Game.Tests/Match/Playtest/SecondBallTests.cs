@@ -14,10 +14,10 @@ public sealed class SecondBallTests
     [InlineData(47)]
     [InlineData(58)]
     [InlineData(70)]
-    public void One_of_five_wins_of_a_beginner_brings_the_second_ball(int level)
+    public void One_of_three_wins_of_a_beginner_brings_the_second_ball(int level)
     {
         using var player = new LevelPlayer(PlayerSkill.Beginner);
         var wins = player.WinGames(level - 1, Tries);
-        Assert.InRange(wins.Count(static win => win.Balls > 1) * 100 / wins.Count, 8, 35);
+        Assert.InRange(wins.Count(static win => win.Balls > 1) * 100 / wins.Count, 20, 48);
     }
 }

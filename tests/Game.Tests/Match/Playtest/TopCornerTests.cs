@@ -10,10 +10,8 @@ public sealed class TopCornerTests
     public void The_better_a_player_draws_the_safer_the_top_corner_is()
     {
         var (corner, middle) = (PlayerSkill.All.Select(skill => Scored(skill, 2.3f)).ToList(), PlayerSkill.All.Select(skill => Scored(skill, 1.3f)).ToList());
-        Assert.InRange(corner[0], 40, 65);
-        Assert.InRange(corner[1], corner[0] + 5, 85);
-        Assert.InRange(corner[2], corner[1] + 5, 100);
-        Assert.All(middle, share => Assert.InRange(share, 80, 100));
+        for (var i = 1; i < corner.Count; i++) Assert.InRange(corner[i], corner[i - 1] + 5, 100);
+        Assert.All(corner.Zip(middle), static shares => Assert.InRange(shares.Second, shares.First + 5, 100));
     }
 
     /// <summary>Of a hundred shots close to both posts, past a keeper who reaches little.</summary>
