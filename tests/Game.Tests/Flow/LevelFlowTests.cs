@@ -1,15 +1,14 @@
 namespace Ostrelle.Game.Tests;
 
 /// <summary>From the menu into a level of the street and back, with all that ships.</summary>
-public sealed class LevelFlowTests : FlowTest
+public sealed class LevelFlowTests : PlayedLevelTest
 {
-    private static ScenarioLogic Shots => Scenes.FindFirst<ScenarioLogic>();
-
     private void EnterFirstLevel(Func<bool> hasCome)
     {
         Launch("");
         PlayUntil(() => IsAtMenu, 10);
-        SinglePlayerLogic.PlayLevel(0);
+        Shorten();
+        SinglePlayerLogic.PlayLevel(KickLevel);
         PlayUntil(hasCome, 30);
     }
 

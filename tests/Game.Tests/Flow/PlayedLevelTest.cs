@@ -34,7 +34,18 @@ public abstract class PlayedLevelTest : FlowTest
         Launch("");
         PlayUntil(static () => IsAtMenu, 10);
         GameDataConfig.SetBool("EnableCutscene", false);
+        Shorten();
         SinglePlayerLogic.PlayLevel(level);
+    }
+
+    /// <summary>Whatever the levels ask for when they ship, two of them begin here with five kicks.</summary>
+    protected static void Shorten()
+    {
+        foreach (var (level, goals) in (ReadOnlySpan<(int, int)>)[(KickLevel, 2), (LevelOfTwoRounds, 1)])
+        {
+            var asked = QuestManager.Instance.GetXMLQuestData(level + 1)._QuestRoundData[0]._SagaRound[0];
+            (asked._NumberOfShots, asked._Goals) = (5, goals);
+        }
     }
 
     protected void Miss(int count)

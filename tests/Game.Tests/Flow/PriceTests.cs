@@ -33,6 +33,7 @@ public sealed partial class PriceTests : PlayedLevelTest
         PlayUntil(static () => IsAtMenu, 10);
         TutorialManager._TutorialsComplete = true;
         GameDataConfig.SetBool("EnableCutscene", false);
+        Shorten();
         var bought = 0;
         foreach (var ware in GoTo(place))
         {

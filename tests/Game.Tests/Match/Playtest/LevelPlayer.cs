@@ -1,5 +1,8 @@
 namespace Ostrelle.Game.Tests;
 
+/// <param name="Kicks">After so many he had what the level asks for.</param>
+internal readonly record struct LevelWin(int Kicks, int Score, int Balls);
+
 /// <summary>
 /// Plays levels with the real kick, keeper and wall. Scores, items and targets are counted by the game's own rules; powerups,
 /// patterns to trace and bought kicks are left out.
@@ -47,27 +50,29 @@ internal sealed class LevelPlayer : PlayersTest
 
     private static MatchStateData Match => StageManager.matchStateData;
 
-    /// <summary>What he has scored in each game that he wins, of so many, and how many balls that brings.</summary>
-    public List<(int Score, int Balls)> WinGames(int level, int games)
+    /// <summary>The games that he wins, of so many.</summary>
+    public List<LevelWin> WinGames(int level, int games)
     {
         // Once for all of them: games with neighbouring seeds would begin alike.
         Chance.Seed(level);
-        return [.. Enumerable.Range(0, games).Select(_ => Win(level)).OfType<(int, int)>()];
+        return [.. Enumerable.Range(0, games).Select(_ => Win(level)).OfType<LevelWin>()];
     }
 
-    /// <summary>His score and his balls; none if he loses.</summary>
-    public (int Score, int Balls)? Win(int level)
+    /// <summary>None if he loses.</summary>
+    public LevelWin? Win(int level)
     {
         combo.Init();
+        var needed = 0;
         for (var i = 0; i == 0 || QuestManager.Instance.CanStartNextRound(); i++)
         {
             var round = BeginRound(level, i);
             var (kicks, kick) = (CountKicks(round), 0);
             while (kick < kicks && !round.IsRoundCompleted()) Kick(round, kick++);
             if (!round.IsRoundCompleted()) return null;
+            needed += kick;
             if (!QuestManager.Instance.CanStartNextRound()) KickForAll(round, kicks - kick);
         }
-        return (QuestManager.Instance.GetTotalScenarioScore(), QuestManager.Instance.GetBallsCollected());
+        return new(needed, QuestManager.Instance.GetTotalScenarioScore(), QuestManager.Instance.GetBallsCollected());
     }
 
     /// <summary>The goals, points, stars and items of a round that is played to its last kick.</summary>

@@ -10,7 +10,7 @@ internal static class Playtest
     private static readonly float[] thirdBallShares = [0.25f, 0.12f];
 
     /// <summary>
-    /// How often each wins at the first try, with how many balls, and how many of a hundred tries bring all three. Then the scores
+    /// How often each wins at the first try, after how many kicks, with how many balls, and how many of a hundred tries bring all three. Then the scores
     /// that the level's balls should ask for.
     /// </summary>
     public static void PrintWins(int level, int games)
@@ -21,9 +21,11 @@ internal static class Playtest
         {
             player.Skill = skill;
             var wins = player.WinGames(level - 1, games);
-            row += $"   {skill.Name} {wins.Count * 100 / games,3} % {wins.Select(static win => win.Balls).DefaultIfEmpty().Average():0.0} {wins.Count(static win => win.Balls == 3) * 100 / games,2}";
+            row += $"   {skill.Name} {wins.Count * 100 / games,3} % {Average(static win => win.Kicks),4:0.0} {Average(static win => win.Balls):0.0} {wins.Count(static win => win.Balls == 3) * 100 / games,2}";
             if (skill == PlayerSkill.Beginner) limits.Add(FindLimit(wins, SecondBallShare * wins.Count));
             if (skill == PlayerSkill.Expert) limits.AddRange(thirdBallShares.Select(share => FindLimit(wins, share * games)));
+
+            double Average(Func<LevelWin, int> value) => wins.Select(value).DefaultIfEmpty().Average();
         }
         Console.WriteLine($"{row}   balls {string.Join(' ', limits)}");
     }
@@ -64,7 +66,7 @@ internal static class Playtest
     }
 
     /// <summary>The score that about so many of the wins reach.</summary>
-    private static int FindLimit(List<(int Score, int Balls)> wins, float count) =>
+    private static int FindLimit(List<LevelWin> wins, float count) =>
         wins.Select(static win => win.Score).Distinct().DefaultIfEmpty().MinBy(limit => MathF.Abs(wins.Count(win => win.Score >= limit) - count));
 
     private static string Reached(int[][] ends, float share)
