@@ -283,6 +283,7 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Reach(static () => IsResultShown, 140);
         Assert.True(BasicsTutorialFlowManager.IsFirstMatchOver);
         Assert.True(Match.GetPlayersInMatch<KOTournamentBotPlayer>()[0].Score > 0);
+        Assert.Empty(UserData.pInstance.MultiplayerAvgScore);
         Result.OnNewMatchClicked();
         Reach(static () => IsPlaying, 40);
         Assert.Equal(Cash - Fee, UserData.pInstance.SoftCurrency - (MenuLessons.HasWonFirstMatch ? Prize : 0));

@@ -31,7 +31,8 @@ public partial class KOTournamentManager : ZVGameManagerBase
     /// <summary>The time is up, and the last shot has been taken.</summary>
     public void SetStatusEnded()
     {
-        LocalPlayer.AvgScore = UserData.pInstance.UpdateMultiplayerAvgScore(mArena._Name, mArena._Id, LocalPlayer.Score);
+        // Bots follow the average, and his first match is far easier than those to come: they would beat him again and again.
+        if (BasicsTutorialFlowManager.IsFirstMatchOver) LocalPlayer.AvgScore = UserData.pInstance.UpdateMultiplayerAvgScore(mArena._Name, mArena._Id, LocalPlayer.Score);
         LocalPlayer.Release(Player.Status.Ended);
     }
 

@@ -8,8 +8,8 @@ internal static class Duels
 {
     private const int Matches = 400;
 
-    /// <summary>The matches with which the columns begin: within the first few a player decides whether he comes back.</summary>
-    private static readonly int[] columnStarts = [0, 10, 20, 50, 100, 200, 300];
+    /// <summary>The matches with which the columns begin: the first is made for him, and within the next few he decides whether he comes back.</summary>
+    private static readonly int[] columnStarts = [0, 1, 10, 20, 50, 100, 200, 300];
 
     /// <summary>Cash that comes in between two matches: from levels, gifts and bags.</summary>
     private const int Income = 15;
@@ -21,11 +21,11 @@ internal static class Duels
 
     private static readonly int[] points = [0, 10, 20, 30];
 
-    /// <summary>How many matches he wins, and where he plays most of them, from the first ten on.</summary>
+    /// <summary>How many matches he wins, and where he plays most of them.</summary>
     public static void Print(Learner learner, int players)
     {
         using var player = new LevelPlayer(learner.First);
-        TutorialManager._TutorialsComplete = true;
+        new SceneObject().Add<BasicsTutorialFlowManager>(static first => (first._MinBotScoreRange, first._MaxBotScoreRange) = (50, 130));
         MedalSystemManager.Init();
         MultiplayerBotManager.pInstance.Init();
         for (var i = 0; i < 20; i++) FrameLoop.Step(1 / 60f);
@@ -47,6 +47,7 @@ internal static class Duels
         Chance.Seed(seed);
         for (var number = 0; number < Matches; number++)
         {
+            TutorialManager._TutorialsComplete = number > 0;
             player.Skill = learner.After(number);
             cash += Income;
             var arena = Array.FindLast(arenas, arena => arena._BetAmount * Reserve <= cash && MedalSystemManager.GetTotalAmountToUnlockTier(arena._Id, type) <= medals) ?? arenas[0];
@@ -60,12 +61,16 @@ internal static class Duels
     /// <summary>Whether he beats a bot who has seen his average.</summary>
     private static bool Beats(LevelPlayer player, UserData record, ZVMatchArenaSettings.ZVMatchAreana arena, int medals)
     {
-        var score = player.PlayDuel(new MultiplayerMatch().GenerateRandomMatchData(arena._Id));
+        var score = player.PlayDuel(DrawShots(arena));
         var best = Math.Max(record.GetMultiplayerAvgScore(arena._Name), MultiplayerBotManager.pInstance.GetMinimumAvgScore(arena._Id));
-        record.UpdateMultiplayerAvgScore(arena._Name, arena._Id, score);
+        if (BasicsTutorialFlowManager.IsFirstMatchOver) record.UpdateMultiplayerAvgScore(arena._Name, arena._Id, score);
         var bot = MultiplayerBotManager.pInstance.GetBotConfigForMode(StageManager.Mode.PvP, TournamentStages.Final, medals);
         var rival = Score(BotPlan.Draw(bot, best, arena._PlayDuration, points));
         // After a draw, extra time decides.
         return score == rival ? Chance.Value < 0.5f : score > rival;
     }
+
+    private static List<ScenarioData> DrawShots(ZVMatchArenaSettings.ZVMatchAreana arena) => BasicsTutorialFlowManager.IsFirstMatchOver
+        ? [.. new MultiplayerMatch().GenerateRandomMatchData(arena._Id)._Scenarios.Select(ScenarioManager.pInstance.GetScenarioData)]
+        : BasicsTutorialFlowManager.GetFTUEMatchData().scenarios;
 }

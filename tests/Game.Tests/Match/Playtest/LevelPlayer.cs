@@ -85,13 +85,13 @@ internal sealed class LevelPlayer : PlayersTest
     }
 
     /// <summary>His points in the minute of an online match.</summary>
-    public int PlayDuel(MultiplayerMatchData content)
+    public int PlayDuel(List<ScenarioData> shots)
     {
         StageManager.CurrentMatchType = MatchData.Type.RealTimeMultiplayer;
         StageManager.matchStateData = new MatchStateData(MatchData.Type.RealTimeMultiplayer);
         combo.Init();
         Shot.Get<ScenarioLogic>().OnFinalScenarioOver();
-        var round = new RoundData { _Scenarios = [.. content._Scenarios.Select(ScenarioManager.pInstance.GetScenarioData)] };
+        var round = new RoundData { _Scenarios = shots };
         for (var (kick, left) = (0, DuelSeconds); left > 0; left -= SecondsBetweenKicks + Skill.SecondsToAim) Kick(round, kick++);
         return Match.matchScoreRecord.scenarioScores.Sum(static shot => shot.score);
     }
