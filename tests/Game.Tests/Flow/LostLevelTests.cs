@@ -84,6 +84,22 @@ public sealed class LostLevelTests : PlayedLevelTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    /// <summary>Its clock ran on in whatever came next, and ended that for good.</summary>
+    [Fact]
+    public void Of_a_level_that_was_left_no_other_match_knows_anything()
+    {
+        Enter(TimeLevel);
+        var (logic, quests, left, shots) = (Scenes.FindFirst<MatchLogic>(), QuestManager.Instance, QuestManager.Instance.pCurrentQuest, StageManager.GetMatch().scenarios);
+        Assert.IsType<QuestTimer>(left);
+        foreach (var type in Enum.GetValues<MatchData.Type>().Except([MatchData.Type.Career]))
+        {
+            logic.DeInitialize();
+            quests.pCurrentQuest = left;
+            logic.Initialize(new MatchData { type = type, stage = Stage.Street, stageModel = "Street.gpak/Street", scenarios = shots }, "");
+            PlayUntil(static () => QuestManager.CurrentRound is null, 5);
+        }
+    }
+
     /// <summary>Escape used to give up at once.</summary>
     [Fact]
     public void The_back_key_asks_before_it_gives_an_offer_away()

@@ -27,7 +27,7 @@ public sealed partial class QuestManager : WaitList
     /// <summary>What counts the present round; after a level it stays for the screens that tell of it.</summary>
     [Runtime] public Quest pCurrentQuest { get; set; }
 
-    /// <summary>Sets up the present round of the level.</summary>
+    /// <summary>Sets up the round that the match begins with, or none: what the last match has left would run on in it.</summary>
     public void UpdateCurrentQuestList()
     {
         WatchMatch(StageManager.matchStateData);
@@ -77,6 +77,7 @@ public sealed partial class QuestManager : WaitList
 
     private static ZVQuestData FindQuestData()
     {
+        if (!MatchMode.Current.HasRounds) return null;
         var levels = StageManager.GetMatches();
         var index = StageManager.currentMatch;
         if (levels is null || index < 0 || index >= levels.Length) return null;
@@ -90,14 +91,7 @@ public sealed partial class QuestManager : WaitList
         return mCurrentQuestData && round >= 0 && round < mCurrentQuestData.GetNumberOfRounds() ? mCurrentQuestData._RoundData[round] : null;
     }
 
-    private void OnMatchDeinit()
-    {
-        WatchMatch(null);
-        if (MatchMode.Current.HasRounds) return;
-        pCurrentQuest?.Clear();
-        pCurrentQuest = null;
-        if (_UiTargetObjective) _UiTargetObjective.Hide(false);
-    }
+    private void OnMatchDeinit() => WatchMatch(null);
 
     private void OnAcceptingSwipes(bool inAccepting)
     {

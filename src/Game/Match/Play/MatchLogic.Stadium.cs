@@ -116,7 +116,7 @@ public sealed partial class MatchLogic
         }
         StageManager.matchStateData = new MatchStateData(mMatchData.type);
         if (hud) Quests._UiTargetObjective = hud._TargetObjective;
-        if (Mode.HasRounds) Quests.UpdateCurrentQuestList();
+        if (Quests) Quests.UpdateCurrentQuestList();
         var isThere = mLoadedStage && mLoadedStage.Name == mMatchData.stage.ToString();
         if (HasOpening || !isThere) QualityManager.BeginMatch();
         if (isThere)
