@@ -168,6 +168,22 @@ public sealed class CardGameFlowTests : FlowTest
         PlayUntil(static () => UIBagController.pIsBagShowing, 5);
     }
 
+    /// <summary>The way through the stages used to tell of the last run.</summary>
+    [Fact]
+    public void A_new_run_begins_at_its_first_card()
+    {
+        EnterFromTheMenu();
+        HitCard(joker: false);
+        HitCard(joker: true);
+        Reach(FreeKickState.MISSED);
+        Press(Screen._CollectConsolationBtn);
+        Reach(FreeKickState.COMPLETED);
+        Player.AddHardCurrency(Game.GetRetryCost());
+        Press(Screen._RetryBtn);
+        PlayUntil(static () => Shots.AcceptingSwipes, Patience);
+        Assert.Equal((true, false), (Screen._WinningMilestones[0]._TakingShot.Active, Screen._WinningMilestones[0]._Completed.Active));
+    }
+
     /// <summary>Who had kicked wide used to keep all prizes if he said so in time, and couldn't leave afterwards.</summary>
     [Theory]
     [InlineData("waits", 0, true)]

@@ -104,10 +104,10 @@ public sealed partial class FreeKickManager
 
     private void Reset()
     {
-        if (_MiniGamePanel) _MiniGamePanel.ResetWinnings();
         // Another state may have ended the last visit.
         PayWinnings();
         run = new();
+        if (_MiniGamePanel) _MiniGamePanel.ResetWinnings();
         mCollected = mPlayerQuitting = pRetryforFree = false;
         pCurrentStageData = null;
         pCanReplayWithVideoAd = HasVideo;
