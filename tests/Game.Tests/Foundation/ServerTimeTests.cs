@@ -66,6 +66,19 @@ public class ServerTimeTests : GameTest
         Assert.Equal(("GB", 2), (ServerTime.pGuestData.userCountry, heard));
     }
 
+    /// <summary>What had passed until the answer was counted twice: energy came back too soon.</summary>
+    [Theory]
+    [InlineData(WebServiceEvent.COMPLETE, "2024-05-05T11:00:00Z")]
+    [InlineData(WebServiceEvent.COMPLETE, "soon")]
+    [InlineData(WebServiceEvent.ERROR, "no network")]
+    public void A_late_answer_leaves_the_clock_right(WebServiceEvent answer, string time)
+    {
+        clock.Now = clock.Now.AddHours(1);
+        Assert.Equal(clock.Now.UtcDateTime, ServerTime.pCurrentTime);
+        ServerTime.OnStartupEvent(answer, answer == WebServiceEvent.ERROR ? time : $$"""{"isoTime":"{{time}}"}""", null);
+        Assert.Equal(clock.Now.UtcDateTime, ServerTime.pCurrentTime);
+    }
+
     [Fact]
     public void A_garbled_answer_counts_as_none()
     {
@@ -88,10 +101,13 @@ public class ServerTimeTests : GameTest
     }
 
     /// <summary>Whoever asked for the time used to fail from then on, the saving of the profile included.</summary>
-    [Fact]
-    public void The_clock_can_go_on_from_every_answer()
+    [Theory]
+    [InlineData("9999-12-31T23:59:59Z")]
+    [InlineData("0001-01-01T00:00:01Z")]
+    public void The_clock_can_go_on_from_every_answer(string time)
     {
-        Answer("9999-12-31T23:59:59Z", "IN");
+        clock.Now = clock.Now.AddHours(1);
+        Answer(time, "IN");
         clock.Now = clock.Now.AddHours(1);
         Assert.Equal(2024, ServerTime.pCurrentTime.Year);
     }

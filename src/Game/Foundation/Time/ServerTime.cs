@@ -51,7 +51,7 @@ public static partial class ServerTime
     }
 
     /// <summary>Universal time.</summary>
-    public static DateTime pCurrentTime => pLocalTime ? Clock.UtcNow : (mServerTime ??= Clock.UtcNow).AddSeconds(realtimeSinceStartup);
+    public static DateTime pCurrentTime => pLocalTime ? Clock.UtcNow : (mServerTime ?? mStartTime).AddSeconds(realtimeSinceStartup);
 
     /// <summary>The form in which the profile keeps its moments.</summary>
     public static string pCurrentTimeString => pCurrentTime.ToString(english).Replace('\u202F', ' ');
@@ -72,7 +72,7 @@ public static partial class ServerTime
         }
         mSetDefault = true;
         Take(ClientInitData.CreateDefaults(Clock.UtcNow));
-        mServerTime = Clock.UtcNow;
+        SetClock(Clock.UtcNow);
         ZVDebug.LogError("Failed to get server time from server. Error : " + error, Mask.Gameplay);
     }
 
@@ -91,15 +91,18 @@ public static partial class ServerTime
         if (!mSetTime)
         {
             mSetTime = true;
-            if (TryReadTime(mClientData.isoTime, out var time)) mServerTime = time;
-            else
+            if (!TryReadTime(mClientData.isoTime, out var time))
             {
-                mServerTime = Clock.UtcNow;
+                time = Clock.UtcNow;
                 ZVDebug.LogError("Failed to parse server time from server.");
             }
+            SetClock(time);
         }
         OnServerTimeLoaded.Raise();
     }
+
+    /// <summary>What has passed since the start is added whenever the clock is read; an answer may have been long in coming.</summary>
+    private static void SetClock(DateTime now) => mServerTime = now.AddSeconds(-realtimeSinceStartup);
 
     private static void Take(ClientInitData data) => (mClientData, mCountedTo) = (data, Clock.UtcNow);
 
@@ -111,8 +114,8 @@ public static partial class ServerTime
         if (data.weeklyLBReset == 0) data.weeklyLBReset = next.weeklyLBReset;
     }
 
-    /// <summary>The last year that there is leaves no room for the clock to go on.</summary>
+    /// <summary>The first and the last year that there are leave no room for the clock to go on.</summary>
     private static bool TryReadTime(string text, out DateTime time) =>
         DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out time)
-        && time.Year < DateTime.MaxValue.Year;
+        && time.Year > DateTime.MinValue.Year && time.Year < DateTime.MaxValue.Year;
 }
