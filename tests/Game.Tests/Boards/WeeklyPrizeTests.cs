@@ -3,17 +3,20 @@ namespace Ostrelle.Game.Tests;
 /// <summary>The prize of last week's event, on its own screen.</summary>
 public sealed class WeeklyPrizeTests : GameTest
 {
+    /// <summary>The player has 20 of each, and nobody comes to owe anything.</summary>
     [Theory]
-    [InlineData("Coins", 500, 0)]
-    [InlineData("Cash", 0, 5)]
-    public void A_prize_is_paid_once(string type, int soft, int hard)
+    [InlineData("Coins", 500, 520, 20)]
+    [InlineData("Cash", 5, 20, 25)]
+    [InlineData("Coins", -500, 0, 20)]
+    [InlineData("Cash", -5, 20, 15)]
+    public void A_prize_is_paid_once(string type, int amount, int soft, int hard)
     {
         Localization.Source = Startup.ReadTexts;
         ResourceManager.Init();
         UserData.Load();
-        var prize = new ServerAwards { rewardName = AwardCategory.TournamentAward, rewardsType = type, rewardsValue = soft + hard };
+        var prize = new ServerAwards { rewardName = AwardCategory.TournamentAward, rewardsType = type, rewardsValue = amount };
         WaitingAwards.Add([prize]);
-        var before = (UserData.pInstance.SoftCurrency, UserData.pInstance.HardCurrency);
+        (UserData.pInstance.SoftCurrency, UserData.pInstance.HardCurrency) = (20, 20);
         var bundle = Bundle.Open(Path.Combine(ShippedData.Files, "pftournamentreward.gpak"), out _);
         var screen = bundle.Get<SceneObject>("Panel - TournamentWeeklyRewards").Clone(WidgetRoot.Create().Object).Get<UiTournamentRewards>();
         screen.SetReward(prize);
@@ -21,7 +24,7 @@ public sealed class WeeklyPrizeTests : GameTest
         StepSeconds(1);
         screen.OnClickCollectRewards();
         screen.OnClickCollectRewards();
-        Assert.Equal((before.SoftCurrency + soft, before.HardCurrency + hard), (UserData.pInstance.SoftCurrency, UserData.pInstance.HardCurrency));
+        Assert.Equal((soft, hard), (UserData.pInstance.SoftCurrency, UserData.pInstance.HardCurrency));
         Assert.Empty(WaitingAwards.All);
     }
 }

@@ -49,6 +49,6 @@ public sealed class UiTournamentRewards : GuiSingleton<UiTournamentRewards>
     {
         if (Currency is not { } currency) return;
         if (currency == Money.Cash && mPrize.rewardsValue > 0) UserData.pInstance.TotalSCWinningsMisc += mPrize.rewardsValue;
-        UserData.pInstance.AddCurrency(currency, mPrize.rewardsValue);
+        UserNotifyTournamentRewards.Change(currency, mPrize.rewardsValue);
     }
 }

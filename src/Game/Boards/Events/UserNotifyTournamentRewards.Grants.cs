@@ -28,7 +28,7 @@ public sealed partial class UserNotifyTournamentRewards
     }
 
     /// <summary>Nobody comes to owe anything.</summary>
-    private static void Change(CurrencyType currency, int amount)
+    internal static void Change(CurrencyType currency, int amount)
     {
         var user = UserData.pInstance;
         var balance = currency == Money.Cash ? user.SoftCurrency : user.HardCurrency;
