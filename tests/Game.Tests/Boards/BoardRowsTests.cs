@@ -79,6 +79,7 @@ public sealed class BoardRowsTests : GameTest
     [Theory]
     [InlineData("""[{"member":"a","rank":1},{"member":"b","rank":2},{"member":"a","rank":7}]""", "a1 b2")]
     [InlineData("""[null,{"rank":1},{"member":"b","rank":2}]""", "b2")]
+    [InlineData("""["{\"member\":\"a\",\"rank\":1}",{"member":"b","rank":2},"c"]""", "a1 b2")] // some services send them as texts
     [InlineData("[]", "")]
     [InlineData("null", null)]
     [InlineData("<html>502</html>", null)]

@@ -4,7 +4,7 @@ public sealed class LeaderboardManagerTests : GameTest
 {
     private const string Answer = """
         {"guest-a":[{"highScore":10,"index":0},{"highScore":70,"index":5},{"highScore":30,"matchBalls":[true,false,true],"index":3}],
-         "guest-b":[{"highScore":90,"index":3}],"guest-c":[],"guest-d":null}
+         "guest-b":"[{\"highScore\":90,\"index\":3}]","guest-c":[],"guest-d":null,"guest-e":"none"}
         """;
 
     private readonly ScriptedService service;

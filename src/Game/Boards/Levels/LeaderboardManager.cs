@@ -70,8 +70,10 @@ public static class LeaderboardManager
         }
         try
         {
-            mLevelLeaderboard = (Json.Read<Dictionary<string, JsonElement>>(inData) ?? [])
-                .Where(static player => player.Value.ValueKind == JsonValueKind.Array).ToDictionary(static player => player.Key, static player => Json.ReadList<LBMatchInfo>(player.Value));
+            mLevelLeaderboard = (from player in Json.Read<Dictionary<string, JsonElement>>(inData) ?? []
+                                 let results = Json.Unquote(player.Value)
+                                 where results.ValueKind == JsonValueKind.Array
+                                 select (player.Key, Json.ReadList<LBMatchInfo>(results))).ToDictionary();
         }
         catch (JsonException e)
         {

@@ -97,7 +97,6 @@ public sealed partial class LeaderboardConsole() : ConsoleModule("lb", "Most of 
         if (file is not null) FileUtilities.WriteToFile(file, data);
         if (isWritten) WriteAndLog(title + data);
         else ZVDebug.LogError(title + data);
-        // Some services send each entry as a text of its own.
-        if (countTitle is not null) ZVDebug.LogError(countTitle + (Json.Read<List<LBEntry>>(data.Replace("\"{", "{").Replace("}\"", "}"))?.Count ?? 0));
+        if (countTitle is not null) ZVDebug.LogError(countTitle + Json.ReadList<LBEntry>(data).Count);
     };
 }

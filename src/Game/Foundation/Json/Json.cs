@@ -26,6 +26,19 @@ public static class Json
     public static List<T> ReadList<T>(JsonElement list) where T : class =>
         list.ValueKind == JsonValueKind.Array ? [.. list.EnumerateArray().Select(TryRead<T>).OfType<T>()] : throw new JsonException("That is no list.");
 
+    /// <summary>Some services send a record, or a list of them, as a text of its own: what stands in it.</summary>
+    public static JsonElement Unquote(JsonElement value)
+    {
+        try
+        {
+            return value.ValueKind == JsonValueKind.String ? Read<JsonElement>(value.Deserialize<string>()) : value;
+        }
+        catch (JsonException)
+        {
+            return value;
+        }
+    }
+
     /// <summary>Finds out how to read and write these records and all that is in them: the first time takes long.</summary>
     internal static void Prepare(params ReadOnlySpan<Type> records)
     {
@@ -45,7 +58,7 @@ public static class Json
     {
         try
         {
-            return entry.Deserialize<T>(Options);
+            return Unquote(entry).Deserialize<T>(Options);
         }
         catch (JsonException e)
         {
