@@ -59,9 +59,13 @@ public sealed class LeagueRequestTests : GameTest
         Assert.Equal(request == "ban" ? "d2" : Utilities.GetUUID(), call.Headers.Single(static header => header.Name == WebRequest.mUUIDKey).Value);
     }
 
-    [Fact]
-    public void The_worlds_boards_answer_in_clear_and_the_leagues_as_they_are()
+    [Theory]
+    [InlineData("")]
+    [InlineData("http://developers")]
+    public void The_worlds_boards_answer_in_clear_and_the_leagues_as_they_are(string developerHost)
     {
+        Preferences.Set("wsdbg", 0);
+        WebRequest.DeveloperHost = developerHost;
         var scrambled = Utilities.EncryptAndEncode("""[{"score":7,"rank":1}]""");
         for (var i = 0; i < 2; i++) service.Replies.Enqueue(new TransferReply(new JsonObject { ["code"] = 200, ["data"] = scrambled }.ToJsonString()));
         WSLeague.GetGlobalLeaderboardLeaders(Hear, "x", 1, null);

@@ -31,6 +31,7 @@ public sealed class WebRequest
     private static readonly Dictionary<string, string> mNextIDs = [];
 
     private readonly bool mIsSecret;
+    private readonly bool mIsScrambled;
     private WSConfig mConfig;
     private string mURL;
     private string mData = "{}";
@@ -51,6 +52,7 @@ public sealed class WebRequest
         mUserData = inUserData;
         mConfig = WebServiceConfig.GetConfig(inURL);
         mIsSecret = inURL == WebService.AwardAddress;
+        mIsScrambled = inURL == ProductConfig.pInstance.GlobalLeaderboard;
     }
 
     /// <summary>Two hosts for developers; the preferences "wsdbg" and "wsalt" send all requests there, once the host is set.</summary>
@@ -174,7 +176,7 @@ public sealed class WebRequest
     private void Answer(ZVWebResponse response, string data)
     {
         ZVDebug.Log(Mask.WebService, $"WebService Complete : {LogName}, {mWWWObj.Text.Length} characters");
-        if (mURL == ProductConfig.pInstance.GlobalLeaderboard) data = Utilities.DecryptAndDecode(data ?? "") is { Length: > 0 } board ? board : null;
+        if (mIsScrambled) data = Utilities.DecryptAndDecode(data ?? "") is { Length: > 0 } board ? board : null;
         if (response is { code: 200 } && data is not null)
         {
             Tell(WebServiceEvent.COMPLETE, data);
