@@ -56,7 +56,8 @@ public sealed class LevelConsole() : ConsoleModule("level", "Help from LevelCons
         quests.pCurrentQuest.OnStarsCollect(Target(round?.CollectStarsCount ?? 0));
         // A round against the clock has no number of shots.
         for (var shot = 0; shot < Math.Max(round?.NumberOfShots ?? 0, Target(round?.Goals ?? 0)); shot++)
-            StageManager.matchStateData.GoalKickResult(3, Target(5));
+            if (isWon) StageManager.matchStateData.GoalKickResult(3, 5);
+            else StageManager.matchStateData.MissedKickResult();
         foreach (var thing in round?.CollectData ?? []) thing.OnCollect(Target(thing._CollectCount));
 
         if (Scenes.FindFirst<MatchLogic>() is { } match) match.Object.Send(isWon ? "EndMatchWithDelay" : "EndMatch", required: true);
