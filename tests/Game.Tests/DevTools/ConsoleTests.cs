@@ -231,6 +231,17 @@ public sealed class ConsoleTests : GameTest
         Assert.Equal(2, Type(line).Split("Posting to global leaderboard score : 7").Length - 1);
     }
 
+    /// <summary>Those of the social network: it posted for the others, too, whose names it didn't know.</summary>
+    [Fact]
+    public void Posts_for_the_friends_who_have_an_account()
+    {
+        FacebookManager.Network = new ScriptedNetwork { Answers = { ["me/friends"] = """{"data":[{"id":"5","name":"Bea Low"}]}""" } };
+        FacebookManager.GetFriends();
+        foreach (var id in new[] { "a", "b" }) FriendManager.AddFriend(id, "code-" + id, id);
+        Type(Phrase);
+        Assert.Equal("\nlb postfriends w 7 8\nPosting to global friend leaderboard, score : 7", Type("lb postfriends w 7 8"));
+    }
+
     [Fact]
     public void A_call_names_the_one_of_several_that_it_means()
     {

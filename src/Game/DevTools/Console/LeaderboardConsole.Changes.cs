@@ -66,7 +66,7 @@ public sealed partial class LeaderboardConsole
             return;
         }
         var (least, most) = (Number(min), Number(max));
-        foreach (var id in FriendManager.GetGameFriendIDs(false))
+        foreach (var id in FacebookManager.GetGameFriendIDs(addSelf: false))
         {
             var score = Chance.Range(least, most);
             Write($"Posting to global friend leaderboard, score : {score}");
