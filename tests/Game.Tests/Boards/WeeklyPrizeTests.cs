@@ -26,5 +26,6 @@ public sealed class WeeklyPrizeTests : GameTest
         screen.OnClickCollectRewards();
         Assert.Equal((soft, hard), (UserData.pInstance.SoftCurrency, UserData.pInstance.HardCurrency));
         Assert.Empty(WaitingAwards.All);
+        Assert.Contains($"Rewarded user with {amount} {type} ", Assert.Single(Logged, static line => line.Kind == LogKind.Exception).Text);
     }
 }

@@ -88,6 +88,7 @@ public class ServerTimeTests : GameTest
         Answer("soon", "IN");
         Assert.Equal("IN", ServerTime.pGuestData.userCountry);
         Assert.Equal(clock.Now.UtcDateTime, ServerTime.pCurrentTime);
+        Assert.Equal((LogKind.Error, "Failed to parse server time from server. Error : soon"), Logged[^1]);
     }
 
     [Fact]

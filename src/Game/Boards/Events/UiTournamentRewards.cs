@@ -50,5 +50,6 @@ public sealed class UiTournamentRewards : GuiSingleton<UiTournamentRewards>
         if (Currency is not { } currency) return;
         if (currency == Money.Cash && mPrize.rewardsValue > 0) UserData.pInstance.TotalSCWinningsMisc += mPrize.rewardsValue;
         UserNotifyTournamentRewards.Change(currency, mPrize.rewardsValue);
+        ZVDebug.LogException($"Rewarded user with {mPrize.rewardsValue} {mPrize.rewardsType} \nThis is an info, Used by AdminTool");
     }
 }

@@ -42,6 +42,13 @@ public sealed partial class PlayerConsole
         FacebookManager.ShareLink(1, 1000, "Description");
     }
 
-    private static void WriteUser() => WriteAndLog(
-        FacebookManager.pCurrentUser is { } user ? "User Name : " + user.FirstName : "Error!! pCurrentUser is null");
+    /// <summary>The question shows whether the network still knows the account.</summary>
+    private static void WriteUser()
+    {
+        WriteAndLog(FacebookManager.pCurrentUser is { } user ? "User Name : " + user.FirstName : "Error!! pCurrentUser is null");
+        FacebookManager.Network.Query("me?fields=id,name", static answer =>
+        {
+            if (answer.Error.Length > 0) ZVDebug.LogError("Get Info" + answer.Error);
+        });
+    }
 }

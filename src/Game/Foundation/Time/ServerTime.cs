@@ -94,7 +94,7 @@ public static partial class ServerTime
             if (!TryReadTime(mClientData.isoTime, out var time))
             {
                 time = Clock.UtcNow;
-                ZVDebug.LogError("Failed to parse server time from server.");
+                ZVDebug.LogError("Failed to parse server time from server. Error : " + mClientData.isoTime);
             }
             SetClock(time);
         }

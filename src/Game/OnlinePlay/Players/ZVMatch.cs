@@ -195,6 +195,8 @@ public abstract partial class ZVMatch
             return true;
         }
         SetWinner(playing.FirstOrDefault());
+        var left = string.Join(", ", mPlayers.FindAll(static player => player.HasLeft).Select(static player => player.Name));
+        ZVDebug.LogError($"{left} : Match is aborted, so the winner is {(mWinner ? mWinner.Name : "None")}", Mask.KOTournament);
         SetStatus(Status.Aborted);
         if (mWinner) OnMatchEnded();
         return true;

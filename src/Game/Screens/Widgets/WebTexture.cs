@@ -36,6 +36,7 @@ public class WebTexture : TextureWidget
         // The widget may show somebody else by now, whose picture came sooner.
         if (address != _webTextureUrl) yield break;
         _loadWebTextureWhenEnabled = false;
+        if (download.Error.Length > 0) ZVDebug.LogError("Error attempting to load Web Texture: " + download.Error, priority: Priority.Low);
         var picture = download.Error.Length == 0 ? Picture.Decode(download.Bytes, PlayerPicture.Largest) : null;
         if (picture) Texture = picture;
     }

@@ -18,5 +18,10 @@ public sealed class Skin : AbstractArticle
     public override ArticleType type => ArticleType.skin;
 
     /// <summary>Any tone that men have for an unknown id.</summary>
-    public static int ToneOf(string id) => tones.TryGetValue(id ?? "", out var tone) ? (int)tone : Chance.Range(0, 4);
+    public static int ToneOf(string id)
+    {
+        if (tones.TryGetValue(id ?? "", out var tone)) return (int)tone;
+        if (!string.IsNullOrEmpty(id)) ZVDebug.LogError("Skin Error");
+        return Chance.Range(0, 4);
+    }
 }

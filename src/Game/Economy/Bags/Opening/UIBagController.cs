@@ -105,6 +105,7 @@ public sealed class UIBagController : Component
     {
         mIsBagShowing = true;
         var bag = mBags[0];
+        if (bag._Rewards.Count == 0) ZVDebug.LogError("[UIOpenBagPanel] -> Failed to update rewards list because its null or no rewards present");
         if (bag._Rewards.Count == 0 || !GuiManager.HasInstance()) OnSeen(bag.ID);
         else
             GuiManager.Open<UiRewardsBagScreen>(ScreenPath, screen => screen.Fill(bag, OnSeen), name: "Panel - BagTap", onFailed: () => OnSeen(bag.ID));
