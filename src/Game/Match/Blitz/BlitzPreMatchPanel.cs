@@ -7,6 +7,9 @@ public sealed class BlitzPreMatchPanel : GuiPanel
 {
     private const float CountTime = 1.2f;
 
+    /// <summary>Whoever has more points than that is praised, also without a record.</summary>
+    private const int GoodScore = 600;
+
     public readonly Signal OnPlayClicked = new();
 
     /// <summary>One more try at the same shots.</summary>
@@ -51,7 +54,11 @@ public sealed class BlitzPreMatchPanel : GuiPanel
 
     /// <summary>How many of the shots went in.</summary>
     public Label _Goals;
-    public SceneObject _NewBest;
+
+    /// <summary>A ribbon with a word of praise, and what rains down on a record.</summary>
+    public SceneObject _Praise;
+    public Label _PraiseText;
+    public SceneObject _Paper;
 
     private PlayerModelAligner waiting;
     private bool isRecord;
@@ -92,7 +99,7 @@ public sealed class BlitzPreMatchPanel : GuiPanel
         _Stage.SetText(match.stage.GetArenaName());
         _Stage.SetTextureFromBundle($"blitz.gpak/{match.stage}");
         _Goals.Text = $"{match.Goals}/{match.Goals + match.Misses}";
-        _ScoreCount.StartCountAnimation(new(score, stringFormat: "N0"), CountTime, isRecord ? Celebrate : null);
+        _ScoreCount.StartCountAnimation(new(score, stringFormat: "N0"), CountTime, isRecord ? Celebrate : score > GoodScore ? Praise : null);
     }
 
     public void Play() => OnPlayClicked.Raise();
@@ -144,7 +151,14 @@ public sealed class BlitzPreMatchPanel : GuiPanel
 
     private void Celebrate()
     {
-        _NewBest.SetActive(true);
+        Praise();
         AudioController.PlaySFX(Sounds.Win);
+    }
+
+    private void Praise()
+    {
+        _PraiseText.Text = Localization.Get(isRecord ? "blitz_new_best" : "greatPlay");
+        _Paper.SetActive(isRecord);
+        _Praise.SetActive(true);
     }
 }
