@@ -16,6 +16,19 @@ public sealed class FieldCameraTests : PlayersTest
         Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"{actual} instead of {expected}");
 
     [Fact]
+    public void Authors_move_the_points_of_a_citys_flight_like_objects()
+    {
+        var point = new Keyframe { position = new Vector3(1, 2, 3) };
+        camera.m_stageCameraRecords = [new() { matchIntroKeyframes = [point, new()] }];
+        camera.m_debugMatchIntroKeyframe0 = new SceneObject("Point").Transform;
+        camera.PushToDebugMatchIntroKeyframes(0);
+        IsAt(point.position, camera.m_debugMatchIntroKeyframe0.Position);
+        camera.m_debugMatchIntroKeyframe0.Position = new Vector3(4, 5, 6);
+        camera.PullFromDebugMatchIntroKeyframes(0);
+        IsAt(new Vector3(4, 5, 6), camera.m_stageCameraRecords[0].matchIntroKeyframes[0].position);
+    }
+
+    [Fact]
     public void It_stands_behind_the_ball_and_holds_still_while_the_player_aims()
     {
         Assert.Equal(FieldCameraController.State.PreKickLocked, camera.GetState());

@@ -59,7 +59,7 @@ public sealed class BlitzLogic : StateBase
         var shots = blitz.randomScenarios.Select(static shot => ScenarioData.GetScenarioData(shot.match, shot.scenario));
         return new MatchData
         {
-            id = -1, type = MatchData.Type.Blitz, stage = stage, stageModel = $"{stage}.gpak/{stage}", scoreBonus = 0,
+            id = -1, type = StageManager.CurrentMatchType == MatchData.Type.Challenge ? MatchData.Type.Challenge : MatchData.Type.Blitz, stage = stage, stageModel = $"{stage}.gpak/{stage}", scoreBonus = 0,
             scenarios = [.. shots.Where(static shot => shot)],
         };
     }

@@ -81,6 +81,9 @@ public sealed class ScoreParticles3D : BaseBehaviour
     /// <summary>Transparent for a number of stars without a colour.</summary>
     public Color GetColor(int stars) => stars > 0 && stars <= _ColorData.Length ? _ColorData[stars - 1] : default;
 
+    /// <summary>For the end of a clip.</summary>
+    public void HandleBonusShotAnimEnd() => Object.Destroy();
+
     protected override void OnWake()
     {
         TakePlace();

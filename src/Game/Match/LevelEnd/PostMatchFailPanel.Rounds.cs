@@ -11,6 +11,10 @@ public partial class PostMatchFailPanel
 
     public TargetIcons _Icons = new();
 
+    /// <summary>Those shots whose first item is of one of these kinds.</summary>
+    public static List<ScenarioData> GetScenarios(List<CollectibleType> types, List<ScenarioData> scenarios) =>
+        scenarios.FindAll(shot => shot._CollectibleData is [var first, ..] && types.Contains(first._Type));
+
     private void ShowRounds()
     {
         if (_RoundUIData.Count == 0 || QuestManager.Instance.GetXMLQuestData() is not { } level || !level) return;

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Ostrelle.Game;
 
 /// <summary>The result of one shot. Whoever shows a shot finds all of it here.</summary>
@@ -37,6 +39,9 @@ public struct ScenarioScoreRecord()
 
     /// <summary>What the zone's points were multiplied by, if the score is no more than that; 1 if an item has added to it.</summary>
     public readonly int Factor => (int)ScenarioMultiplier is var factor && PointsOf(Zone) * factor == score ? factor : 1;
+
+    public override readonly string ToString() =>
+        string.Create(CultureInfo.InvariantCulture, $"Goal={Goal}, Scenario={scenarioID}, BallPos={relBallPosition}");
 
     private static int PointsOf(int zone) => zone switch
     {

@@ -7,6 +7,10 @@ public sealed partial class FieldCameraController
 {
     private const float Arrived = 0.99998f;
 
+    /// <summary>For authors: a flight's two points as objects that can be moved about.</summary>
+    [Optional] public Transform m_debugMatchIntroKeyframe0;
+    [Optional] public Transform m_debugMatchIntroKeyframe1;
+
     /// <summary>Puts the camera where a city's flight begins.</summary>
     public void SetupCamera(int stage)
     {
@@ -14,6 +18,26 @@ public sealed partial class FieldCameraController
         if (stage >= m_stageCameraRecords.Count) return;
         var start = m_stageCameraRecords[stage].matchIntroKeyframes[0];
         transform.SetWorldPose(start.position, start.rotation);
+    }
+
+    /// <summary>Puts the two objects where the points of a city's flight are.</summary>
+    public void PushToDebugMatchIntroKeyframes(int stage)
+    {
+        foreach (var (handle, point) in PairHandles(stage)) handle.SetWorldPose(point.position, point.rotation);
+    }
+
+    /// <summary>The flight goes by where the two objects are now.</summary>
+    public void PullFromDebugMatchIntroKeyframes(int stage)
+    {
+        foreach (var (handle, point) in PairHandles(stage)) (point.position, point.rotation) = (handle.Position, handle.Rotation);
+    }
+
+    private IEnumerable<(Transform Handle, Keyframe Point)> PairHandles(int stage)
+    {
+        if (stage == (int)Stage.FTUE) yield break;
+        var points = m_stageCameraRecords[stage].matchIntroKeyframes;
+        if (m_debugMatchIntroKeyframe0) yield return (m_debugMatchIntroKeyframe0, points[0]);
+        if (m_debugMatchIntroKeyframe1) yield return (m_debugMatchIntroKeyframe1, points[1]);
     }
 
     private void StartMatchIntro(int stage)
