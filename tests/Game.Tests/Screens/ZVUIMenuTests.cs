@@ -116,6 +116,16 @@ public sealed class ZVUIMenuTests : UiTest
         Assert.Equal(Enumerable.Range(0, 11), Rows());
     }
 
+    [Fact]
+    public void Items_can_be_taken_out_of_the_pool_until_it_is_empty()
+    {
+        Open(rows: 9);
+        var item = list.GetPoolItem();
+        Assert.Equal((true, list._Grid.Object), (item.Object.Active, item.Object.Parent));
+        Assert.NotNull(list.GetPoolItem());
+        Assert.Null(list.GetPoolItem());
+    }
+
     private void Open(int rows)
     {
         list = Read<NumberList>("""

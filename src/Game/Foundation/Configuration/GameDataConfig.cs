@@ -65,6 +65,11 @@ public class GameDataConfig
     public static int[] GetIntArray(string key, int[] defaultValue) =>
         GetArray(key, defaultValue, static text => int.Parse(text, CultureInfo.InvariantCulture));
 
+    public static float[] GetFloatArray(string key, float[] defaultValue) =>
+        GetArray(key, defaultValue, static text => float.Parse(text, CultureInfo.InvariantCulture));
+
+    public static bool[] GetBoolArray(string key, bool[] defaultValue) => GetArray(key, defaultValue, bool.Parse);
+
     public static void SetInt(string key, int value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
 
     public static void SetFloat(string key, float value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));

@@ -22,6 +22,12 @@ public sealed class MoreGamesManager : Singleton<MoreGamesManager>
         else GuiManager.Open<MoreGamesPanel>(Template, static panel => panel.SetUpGame(pMoreGamesItem), GuiManager.Instance._OverlayPanels.Object);
     }
 
+    /// <summary>Shows the button with a picture from the web.</summary>
+    public void LoadIcon(string address)
+    {
+        if (ConnectivityMonitor.pIsInternetAvailable) ResourceManager.LoadRaw(address, OnIconLoaded);
+    }
+
     protected override void OnWake()
     {
         RegisterSingleton(this);
@@ -29,6 +35,13 @@ public sealed class MoreGamesManager : Singleton<MoreGamesManager>
         ShowButton();
         file.OnSettled.Add(ShowButton);
         if (!file.IsSettled) file.Load();
+    }
+
+    private void OnIconLoaded(ResourceEvent inEvent, string address, object loaded, object userData)
+    {
+        if (loaded is not Texture icon || !_MoreGamesButton) return;
+        _MoreGamesButton.GetInChildren<TextureWidget>(includeInactive: true).Texture = icon;
+        _MoreGamesButton.Object.SetActive(true);
     }
 
     private void ShowButton()

@@ -19,4 +19,9 @@ public sealed class NotificationData
     public int Remove(int id) => pNotifications.RemoveAll(item => item._ID == id) > 0 ? 0 : -1;
 
     public void RemoveAll() => pNotifications.Clear();
+
+    /// <summary>Removes those whose time is over.</summary>
+    public void CleanUp() => pNotifications.RemoveAll(static item => item.pHasExpired);
+
+    public int GetExpiredCount() => pNotifications.Count(static item => item.pHasExpired);
 }

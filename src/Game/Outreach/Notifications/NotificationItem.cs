@@ -19,6 +19,8 @@ public sealed class NotificationItem
     public int _SystemID = -1;
     public string _Hash = "";
 
+    public bool pHasExpired => _FireDate < Clock.UtcNow;
+
     /// <summary>Equal for notifications that say the same at the same time.</summary>
     public string GetHash()
     {

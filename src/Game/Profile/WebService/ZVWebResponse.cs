@@ -33,5 +33,18 @@ public sealed class ZVWebResponse
         }
     }
 
+    public static string GetErorMessage(int inCode) => inCode switch
+    {
+        200 => "Success",
+        300 => "Warning - Suspicious operation",
+        500 => "Internal Error",
+        501 => "Hash Check Failed",
+        502 => "Guest Init Failed",
+        503 => "FB Connect Failed",
+        504 => "Sync: Guest Sync Failed",
+        505 => "Sync: FB Sync Failed",
+        _ => "Unknown Error",
+    };
+
     public override string ToString() => "Code : " + code + ", Message : " + message;
 }

@@ -102,6 +102,16 @@ public partial class ZVUIMenu : ZVUI, ITemplated
         return item;
     }
 
+    /// <summary>The first item that waits in the pool, switched on below the grid, or none.</summary>
+    public ZVWidget GetPoolItem()
+    {
+        if (!_Pool || _Pool.Children.Count == 0) return null;
+        var item = AddTemplateWidget();
+        item.SetActive(true);
+        _Grid.Reposition();
+        return item.Get<ZVWidget>();
+    }
+
     /// <summary>Begins anew with so many rows.</summary>
     public void ShowRows(int count)
     {
