@@ -31,6 +31,16 @@ public class MedalTests : GameTest
     }
 
     [Fact]
+    public void One_kind_of_match_can_fill_a_bag_by_itself()
+    {
+        MedalSystemManager.AddAmountForTier(Arena, 23, GameType.OneVsOne);
+        Assert.False(MedalSystemManager.CanRewardBagForTier(Arena, GameType.OneVsOne));
+        MedalSystemManager.AddAmountForTier(Arena, 4, GameType.OneVsOne);
+        Assert.True(MedalSystemManager.CanRewardBagForTier(Arena, GameType.OneVsOne));
+        Assert.Equal(3, MedalSystemManager.GetTotalAmountWonForTier(Arena, GameType.OneVsOne));
+    }
+
+    [Fact]
     public void Friends_play_for_no_bag()
     {
         KOTournamentManager.CurrentGameType = GameType.WithFriends;

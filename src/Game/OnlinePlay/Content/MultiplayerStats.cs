@@ -20,6 +20,8 @@ public sealed class MultiplayerStats
 
     private Texture mProfileIcon;
 
+    public Texture GetProfileIcon => mProfileIcon;
+
     public static MultiplayerStats Read(string json, Texture defaultIcon)
     {
         var stats = json.FromJson<MultiplayerStats>();

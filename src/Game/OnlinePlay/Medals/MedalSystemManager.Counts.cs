@@ -65,6 +65,17 @@ public static partial class MedalSystemManager
         return KOTournamentManager.CurrentGameType != GameType.WithFriends;
     }
 
+    /// <summary>The same for one kind of match by itself. Where a win brings no medals there is no bag.</summary>
+    public static bool CanRewardBagForTier(int tier, GameType gameType)
+    {
+        var needed = GetRequiredAmountToUnlockBagForTier(tier, gameType);
+        var excess = GetTotalAmountWonForTier(tier, gameType) - needed;
+        if (needed <= 0 || excess < 0) return false;
+        ResetMedalsForMode(tier, gameType);
+        if (excess > 0) AddAmountForTier(tier, excess, gameType);
+        return KOTournamentManager.CurrentGameType != GameType.WithFriends && GetAmountOnWinForMode(gameType, tier) > 0;
+    }
+
     /// <summary>An arena without a rule has no bag.</summary>
     private static bool IsFull(string state, int tier) =>
         GetRequiredAmountToUnlockBagForTier(tier, GamesOf(state) is [var game, ..] ? game : GameType.OneVsOne) is > 0 and var needed

@@ -40,6 +40,9 @@ public sealed class BeatInfo
     /// <summary>The room's time, as far as the last beat told it.</summary>
     public DateTime pRoomTime => Clock.UtcNow.AddSeconds(-pTimeDifference);
 
+    /// <summary>How long ago the beat that was expected should have come at the latest; below 0 as long as it may still come.</summary>
+    public TimeSpan GetTimeElapsedSinceMiss() => pRoomTime - mPredictedHeartBeat.AddSeconds(LatencyMargin);
+
     private double pTimeDifference => (mLastRecievedDeviceTime - mLastReceivedBeat).TotalSeconds;
 
     public void StartTimer(DateTime lastBeat, DateTime nextBeat, float latencyMargin)

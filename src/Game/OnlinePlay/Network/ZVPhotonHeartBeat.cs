@@ -23,6 +23,9 @@ public sealed class ZVPhotonHeartBeat : BaseBehaviour
     private Routine mMasterSwitchCoroutine;
     private DateTime mLastMasterOutOfFocus;
 
+    /// <summary>When the master was last missed, by the room's clock.</summary>
+    public DateTime pLastMasterOutOfFocus => mLastMasterOutOfFocus;
+
     private static float pMasterHeartBeatInterval => GameDataConfig.GetFloat("MasterHeartBeatIntervalSec", 2);
 
     private static float pClientHeartBeatInterval => GameDataConfig.GetFloat("ClientHeartBeatIntervalSec", 3);
@@ -48,6 +51,15 @@ public sealed class ZVPhotonHeartBeat : BaseBehaviour
         mParent.StopRoutine(mBroadcasterClientHeartBeat);
     }
 
+    /// <summary>The roles have changed: others are to be listened for.</summary>
+    public void ResetBeatInfosAs(bool master)
+    {
+        DestroyListeners();
+        GenerateDefaultBeatInfosFor(master);
+    }
+
+    public void ResetMasterLastOutOfFocus() => mLastMasterOutOfFocus = default;
+
     public void GenerateDefaultBeatInfosFor(bool master)
     {
         if (!master)
@@ -62,6 +74,12 @@ public sealed class ZVPhotonHeartBeat : BaseBehaviour
         if (GetMasterListenerFor(actor) is not null) return;
         var wasMaster = actor == mParent.GetPreviousMasterPhotonId();
         mMasterListeners.Add(Listen(actor, OnClientMissingBeat, OnClientBeatRevived, pClientHeartBeatInterval, wasMaster, "Master Listener"));
+    }
+
+    public void RemoveMasterListenerFor(int actor)
+    {
+        GetMasterListenerFor(actor)?.StopTimer();
+        mMasterListeners.RemoveAll(listener => listener.ID == actor);
     }
 
     public BeatInfo GetMasterListenerFor(int actor) => mMasterListeners.Find(listener => listener.ID == actor);

@@ -14,6 +14,9 @@ public sealed partial class ZVPhotonNetworkManager
     public void SendDataToOthers(string key, object value) =>
         mPhotonView.Call(nameof(DataReceivedFromOther), CallTarget.Others, isBuffered: false, new Dictionary<string, object> { [key] = value });
 
+    /// <summary>Calls a method of this object in the games of the room.</summary>
+    public void FireRPC(string methodName, CallTarget target, params object[] parameters) => mPhotonView.Call(methodName, target, isBuffered: false, parameters);
+
     public void MasterLog(string message, string prefix)
     {
         if (pIsMaster) mPhotonView.Call(nameof(RPCVitalNetworkLog), CallTarget.All, isBuffered: true, $"{PlayerMetaInfo}[*Master Log] {message}", prefix);

@@ -98,6 +98,10 @@ public sealed partial class ZVPhotonNetworkManager
         else LogError("Not in any room, ignoring room property set: " + string.Join(", ", properties));
     }
 
+    /// <summary>What the second table has that the first one lacks, or has otherwise.</summary>
+    public static Dictionary<string, object> GetUpdatedProperties(Dictionary<string, object> source, Dictionary<string, object> target) =>
+        target.Where(entry => !source.TryGetValue(entry.Key, out var before) || !Equals(before, entry.Value)).ToDictionary();
+
     public override void OnJoinedLobby() => Raise(ZVNetworkEventCode.JoinedLobby);
 
     public override void OnLeftLobby() => Raise(ZVNetworkEventCode.LeftLobby);

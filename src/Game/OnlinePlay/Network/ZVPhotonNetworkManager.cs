@@ -67,7 +67,7 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour
         ConnectivityMonitor.OnInternetStateChange.AddOnce(OnInternetStateChange);
         if (connectToServerOnInit) ConnectToServer(isSilent: true);
         mRoomOptionsTriedToJoin = new RoomOptions();
-        mUpdateRRCCount ??= StartRoutine(WatchQuality());
+        RunNetworkQualityMonitor(true);
         PlayerManager.OnPlayerDisconnectingPermanently.AddOnce(OnPlayerDisconnectedPermanently);
     }
 
@@ -93,6 +93,18 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour
     public void SetPlayerName(string name) => Client.Rename(name);
 
     public void FetchFriendsStatus(string[] ids) => Client.FindFriends(ids);
+
+    /// <summary>While it rests, all that has to be asked for again adds up.</summary>
+    public void RunNetworkQualityMonitor(bool run)
+    {
+        if (run) mUpdateRRCCount ??= StartRoutine(WatchQuality());
+        else
+        {
+            mPrevRRC = pCurrentRRC;
+            StopRoutine(mUpdateRRCCount);
+            mUpdateRRCCount = null;
+        }
+    }
 
     /// <summary>By the seconds that an answer takes, and half a second for each that had to be asked for again. After five of them the line counts as broken.</summary>
     public ZVMultiplayerManager.NetworkQuality GetNetworkQuality() =>

@@ -25,6 +25,12 @@ public sealed partial class UiStageSelection
         },
         localize: false);
 
+    /// <summary>Says once more how far away the second kind is.</summary>
+    public void OnClickShowToggleToolTip()
+    {
+        if (Reward.IsLocked) Tell("win_to_unlock");
+    }
+
     /// <summary>The lock has sprung open.</summary>
     public void OnUnlocked() => _RightSelection._Locked.SetActive(false);
 

@@ -30,6 +30,8 @@ public class ZVPhotonTurnManager : RoomBehaviour
 
     public bool IsCompletedByAll => PlayerManager.Players.TrueForAll(HasFinished);
 
+    public bool IsFinishedByMe => HasFinished(Player.GetLocalPlayer());
+
     /// <summary>-1 while there is no turn.</summary>
     public float ElapsedTimeInPlayerTurn => ZVMultiplayerManager.pIsInRoom && Turn > 0 ? unchecked(Now - GetPlayerTurnStart(CurrentPlayerInTurn.ID)) / 1000f : -1;
 
