@@ -19,5 +19,8 @@ public sealed class AchievementData
 
     public int CrownReward => _crowns ?? 0;
 
+    /// <summary>For whoever collects what there is to translate.</summary>
+    public void AddLocStrings(List<string> inList) => inList.AddRange([title, description]);
+
     public bool Unlocked => Data.Persistent is { } data && data.achievements[(int)type];
 }

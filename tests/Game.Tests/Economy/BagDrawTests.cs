@@ -60,6 +60,19 @@ public class BagDrawTests : EconomyTest
     public void The_smallest_chance_comes_first_and_a_roll_beyond_all_draws_nothing(int roll, string expected) =>
         Assert.Equal(expected, Lot.At(roll, ["common", "rare"], static id => id == "rare" ? 40 : 50));
 
+    /// <summary>The ball takes three cards, and two of them are in the bag.</summary>
+    [Theory]
+    [InlineData(Kind.BallCard, 1, false)]
+    [InlineData(Kind.BallCard, 2, true)]
+    [InlineData(Kind.AvatarItem, 0, true)]
+    [InlineData(Kind.Booster, 50, false)]
+    public void A_bag_can_tell_when_more_of_a_thing_would_be_too_much(Kind kind, int more, bool isTooMuch)
+    {
+        List<BagManager.Reward> rewards = [new() { ID = "street", Type = kind, Quantity = 2 }];
+        Assert.Equal(isTooMuch, BagManager.WillExceedSaturation(rewards, "street", more));
+        Assert.False(BagManager.WillExceedSaturation(rewards, "comet", 50));
+    }
+
     private List<BagManager.Reward> Draw() => new BagDraw(rule, pool, "bag", tier: -1).Draw();
 
     private void Declare(string types, int count)

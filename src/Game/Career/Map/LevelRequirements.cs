@@ -13,6 +13,9 @@ public sealed class LevelRequirements : BaseBehaviour
 
     public List<TextMesh> _TextMeshes = [];
 
+    /// <summary>Say what the number is about, on signs that have room for it.</summary>
+    [Optional] public List<TextMesh> _RequiredMeshes = [];
+
     /// <summary>Its clip ends with <see cref="Vanish"/>.</summary>
     [Clips(OpenClip)] public Anim3D _Gate;
     public SceneObject _Sparks;
@@ -29,6 +32,11 @@ public sealed class LevelRequirements : BaseBehaviour
     public void SetRequiredSheilds(int inRequiredShields)
     {
         foreach (var text in _TextMeshes) text.Text = inRequiredShields.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public void SetRequiredText(string inText)
+    {
+        foreach (var text in _RequiredMeshes) text.Text = inText;
     }
 
     public void ShowLevelRequirementsPanel()

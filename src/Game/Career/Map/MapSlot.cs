@@ -89,6 +89,9 @@ public sealed class MapSlot : MapClickableItem
 
     public void LevelCompleted() => Stand(false, "StarOn");
 
+    /// <summary>The player has gone without winning the level.</summary>
+    public void ResetCurrentStanding() => Stand(false, "Idle");
+
     public void SetStarsStatus(bool status)
     {
         foreach (var star in _MapStars) star._Object.SetActive(status);

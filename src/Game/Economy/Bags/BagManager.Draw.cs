@@ -15,6 +15,16 @@ public static partial class BagManager
     /// <summary>A bag usually holds such things, but the player has them all.</summary>
     public static bool IsOutOf(string bagId, Rewards.Item.Type kind) => PrepareDraw(Prob_RuleKey_Default, bagId)?.IsOutOf(kind) ?? false;
 
+    /// <summary>Whether a bag that holds some of an item already would be fuller of it than the player can use.</summary>
+    /// <param name="quantity">How many more are to come into it.</param>
+    public static bool WillExceedSaturation(List<Reward> rewards, string itemId, int quantity) =>
+        rewards.FindLast(reward => reward.ID == itemId) is { } held && held.Type switch
+        {
+            Rewards.Item.Type.BallCard => CardManager.GetRemainingQuantityForItem(itemId) < held.Quantity + quantity,
+            Rewards.Item.Type.AvatarItem => held.Quantity != 0,
+            _ => false,
+        };
+
     /// <summary>None for a bag that can't be drawn.</summary>
     private static BagDraw PrepareDraw(string ruleKey, string bagId, int tier = -1)
     {

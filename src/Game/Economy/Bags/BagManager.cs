@@ -66,6 +66,9 @@ public static partial class BagManager
         return new();
     }
 
+    /// <summary>Whether so much hard currency pays for a bag.</summary>
+    public static bool CanRewardBag(string ruleKey, string bagId, int availableGold) => availableGold >= GetBag(ruleKey, bagId).Cost;
+
     /// <summary>The cheapest bag on sale that can hold an article, or none.</summary>
     public static string FindBagWith(string article) =>
         GetAllBags(Prob_RuleKey_Default).Where(bag => bag.Cost > 0 && Pool.GetItemsInBag(bag.ID).Exists(item => item.ID == article)).MinBy(static bag => bag.Cost)?.ID;

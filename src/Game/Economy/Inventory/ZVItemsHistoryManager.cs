@@ -73,6 +73,13 @@ public sealed class ZVItemsHistoryManager : Component
         Save();
     }
 
+    public static void RemoveAllForType(string inTypeId)
+    {
+        if (string.IsNullOrEmpty(inTypeId) || !mInstance) return;
+        Entries.RemoveAll(entry => entry._TypeId == inTypeId);
+        Save();
+    }
+
     protected override void OnWake()
     {
         mInstance = this;
