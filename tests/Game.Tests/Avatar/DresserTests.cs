@@ -57,6 +57,21 @@ public sealed class DresserTests : GameTest
     }
 
     [Fact]
+    public void He_can_take_everything_off_again()
+    {
+        var dresser = new Dresser(figure);
+        Material[] before = [.. shirt.Materials, .. shoes.Materials];
+        dresser.Wear(ArticleType.shirt, "Samba_Shirt");
+        dresser.Wear(ArticleType.shoes, "Clown_01_Shoes");
+        Step(10);
+        dresser.TakeOff();
+        Step();
+        Assert.True(shoes.Enabled);
+        Assert.Equal(before, [.. shirt.Materials, .. shoes.Materials]);
+        Assert.Null(ResourceManager.GetResource("shoes.gpak"));
+    }
+
+    [Fact]
     public void What_arrives_after_he_has_gone_is_given_back()
     {
         var dresser = new Dresser(figure);

@@ -52,6 +52,9 @@ public sealed class JerseyManager : Singleton<JerseyManager>
         if (HasInstance() && Instance.jerseyLogic) Instance.jerseyLogic.Refresh();
     }
 
+    /// <summary>Whether the player has written no name of his own.</summary>
+    public bool IsDefaultJerseyName() => _jerseyName == Localization.Get("player_on_shirt");
+
     public void SaveToDatabase()
     {
         if (isKnown) PlayerIOManager.UserData.SetJersyInfo(_jerseyName, _jerseyNumber, _jerseyColor);

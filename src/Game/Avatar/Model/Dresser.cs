@@ -18,6 +18,10 @@ public sealed class Dresser
 
     private readonly SceneObject figure;
     private readonly Renderer[] balls;
+
+    /// <summary>What he looked like before he was dressed.</summary>
+    private readonly List<(Renderer Part, Material[] Look)> first;
+
     private readonly Dictionary<ArticleType, Slot> slots = new()
     {
         [ArticleType.hair] = new(""),
@@ -32,6 +36,8 @@ public sealed class Dresser
     public Dresser(SceneObject figure, params Renderer[] balls)
     {
         (this.figure, this.balls) = (figure, balls);
+        first = [.. slots.Values.Select(static slot => slot.Part).Append(Footballer.Skin).Select(part => Footballer.RendererOf(figure, part)).Concat(balls)
+            .Where(static part => part).Select(static part => (part, part.Materials))];
         var ownHair = figure.FindDeep(Footballer.Head) is { } head ? head.GetInChildren<SkinnedRenderer>(includeInactive: true) : null;
         if (ownHair) slots[ArticleType.hair].Model = ownHair.Object;
     }
@@ -73,6 +79,18 @@ public sealed class Dresser
             if (slot.Worn.Length > 0) ResourceManager.Unload(slot.Worn);
             slot.Worn = slot.Wanted = "";
         }
+    }
+
+    /// <summary>He stands there as before he was dressed, but without hair.</summary>
+    public void TakeOff()
+    {
+        foreach (var slot in slots.Values)
+        {
+            if (slot.Model) slot.Model.Destroy();
+            slot.Model = null;
+        }
+        foreach (var (part, look) in first) (part.Enabled, part.Materials) = (true, look);
+        Release();
     }
 
     private static string PathOf(ArticleType type, string id) => ArticleCatalogue.GetBundleNameByArticleType(type, id) + id;

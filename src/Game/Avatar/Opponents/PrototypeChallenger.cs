@@ -32,6 +32,13 @@ public sealed partial class PrototypeChallenger : BaseBehaviour, IAligner
         _OutfitData = outfit;
     }
 
+    /// <summary>He wears what his template does.</summary>
+    public void ResetOutfit()
+    {
+        mIsLoadingOutfit = pIsOutfitReady = false;
+        dresser.TakeOff();
+    }
+
     protected override void OnWake()
     {
         dresser = new Dresser(Object, ballRenderer);
