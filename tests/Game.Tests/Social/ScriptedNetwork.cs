@@ -42,6 +42,8 @@ internal sealed class ScriptedNetwork : ISocialNetwork
         callback(Next);
     }
 
+    public void GetAppLink(Action<SocialResult> callback) => callback(Next);
+
     public void ShareLink(string address, string title, string description, string picture, Action<SocialResult> callback)
     {
         Shared.Add((title, description));

@@ -133,6 +133,9 @@ public sealed class SocialNetworkTests : GameTest
         network.Answers["me/apprequests"] = $$"""{"data":[{{Request(1, "ours", "TAKE_ENERGY")}},{{Request(2, "other", "")}},{{Request(3, "ours", "GET_REQUEST_DATA")}},{"id":"4"}]}""";
         FacebookManager.ReadRequest();
         Assert.Equal([("1", true), ("3", false)], FacebookManager.mRequestList.Select(static request => (request.ID, request.isAccepted)));
+        Assert.Equal((false, true), (FacebookManager.ValidateRequest(new Request { ID = "3" }), FacebookManager.ValidateRequest(new Request { ID = "2" })));
+        FacebookManager.ProcessRequestList();
+        Assert.Equal([true, false], FacebookManager.mRequestList.Select(static request => request.toDelete));
         var deleted = 0;
         FacebookManager.OnDeleteFinishedRequest.Add(_ => deleted++);
         FacebookManager.DeleteAllRequests();

@@ -27,6 +27,9 @@ public interface ISocialNetwork
     /// <param name="data">Tells the game that gets the request what it is about.</param>
     void SendRequest(string title, string message, IReadOnlyList<string> receivers, int? mostReceivers, string data, Action<SocialResult> callback);
 
+    /// <summary>Asks under which address the network's friends find the game.</summary>
+    void GetAppLink(Action<SocialResult> callback);
+
     void ShareLink(string address, string title, string description, string picture, Action<SocialResult> callback);
 }
 

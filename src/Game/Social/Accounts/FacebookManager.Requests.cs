@@ -34,6 +34,15 @@ public sealed partial class FacebookManager
 
     public static void DeleteAllRequests() => DeleteRequests(mRequestList);
 
+    /// <summary>Whether a request is none of those that have been read.</summary>
+    public static bool ValidateRequest(Request request) => !mRequestList.Exists(known => known.ID == request.ID);
+
+    /// <summary>Marks the gifts among what has been read: they are to go.</summary>
+    public static void ProcessRequestList()
+    {
+        foreach (var request in mRequestList) request.toDelete |= request.isAccepted;
+    }
+
     public static void RequestGiftFormFriend(string id) => RequestGiftFormFbFriends([id]);
 
     /// <summary>Asks friends for energy in the network's own dialog.</summary>

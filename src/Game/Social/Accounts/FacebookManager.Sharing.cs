@@ -21,6 +21,12 @@ public sealed partial class FacebookManager
         Network.ShareLink(address, title, description, picture, HandleResult);
     }
 
+    /// <summary>Writes down under which address the network's friends find the game.</summary>
+    public static void GetAppLink() => Network.GetAppLink(static result =>
+    {
+        if (Check(result, "GetAppLink")) Log.Message("App link : " + result.Reply);
+    });
+
     /// <summary>Who isn't logged in is asked to do so first.</summary>
     public static void LogInAndShare(Action share) => makeCallWithReadPermission(share, GuiManager.ShowNotConnectedToFBMessage);
 

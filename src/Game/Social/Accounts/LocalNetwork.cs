@@ -89,6 +89,8 @@ public sealed class LocalNetwork : ISocialNetwork
             ? new SocialResult("", IsCancelled: true)
             : new SocialResult(Json.Write(new Dictionary<string, object> { ["to"] = receivers.Take(mostReceivers ?? int.MaxValue) }))));
 
+    public void GetAppLink(Action<SocialResult> callback) => Answer(callback, new SocialResult(GameDataConfig.GetString("FBShareUrl", "")));
+
     /// <summary>Nobody reads what is posted here, so the link goes to the clipboard, from where it can be posted anywhere.</summary>
     public void ShareLink(string address, string title, string description, string picture, Action<SocialResult> callback)
     {

@@ -87,6 +87,9 @@ public sealed partial class FriendManager : RoomBehaviour
 
     public static void RemoveFromSentRequests(string code) => KeepSentRequests(GetBuddyRequestsSent().Where(sent => !FriendCode.ReadingsOf(sent).Contains(code)));
 
+    /// <summary>Writes a line about each friend into the log.</summary>
+    public static void Dump() => mFriends.ForEach(static friend => ZVDebug.LogError(friend));
+
     protected override void OnWake()
     {
         base.OnWake();

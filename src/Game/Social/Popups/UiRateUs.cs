@@ -10,6 +10,10 @@ public sealed class UiRateUs : GuiPanel
     public readonly Signal OnClose = new();
     public readonly Signal OnRateUs = new();
 
+    /// <summary>So many of the stars shine.</summary>
+    public int _NumStars = 5;
+    public List<SceneObject> _BtnStars = [];
+
     /// <summary>Tells of the bag that a rating brings.</summary>
     [Optional] public SceneObject _RewardWidget;
 
@@ -32,6 +36,12 @@ public sealed class UiRateUs : GuiPanel
         OnClose.Raise();
         RememberLevel();
         Hide(true);
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        for (var i = 0; i < _BtnStars.Count; i++) _BtnStars[i].SetActive(i < _NumStars);
     }
 
     protected override void OnShown()
