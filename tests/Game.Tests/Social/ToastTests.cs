@@ -77,15 +77,16 @@ public sealed class ToastTests : GameTest
         Assert.Equal(0, toasts.pLoadingCount);
     }
 
-    /// <summary>What is on the screen goes from the queue when it has been seen, whatever has come before it meanwhile.</summary>
+    /// <summary>Whether they are more important than what is on the screen, or of its kind.</summary>
     [Fact]
     public void News_that_push_in_are_not_lost()
     {
         Tell("first", 10);
         Watch(1);
         toasts.AddToNotificationQueue(new Notification { _Type = NotificationType.VERSION_UPDATE, _ChallengeText = "second", _Priority = 99 });
+        Tell("third", 10);
         Watch(9);
-        Assert.Equal(["first", "second"], told);
+        Assert.Equal(["first", "second", "third"], told);
     }
 
     /// <summary>A match is about to start: the toast leaves, the others wait.</summary>
@@ -137,9 +138,9 @@ public sealed class ToastTests : GameTest
         Assert.Equal(["first", "second"], told);
     }
 
-    /// <summary>The friend has almost given up: the toast goes as soon as it has come.</summary>
+    /// <summary>The friend has given up, or is about to: the player comes from a long match.</summary>
     [Fact]
-    public void A_late_invitation_makes_room()
+    public void An_invitation_that_is_over_is_no_news()
     {
         toasts.AddToNotificationQueue(new Notification
         {
@@ -147,7 +148,7 @@ public sealed class ToastTests : GameTest
         });
         Tell("second", 10);
         Watch(1.5f);
-        Assert.Equal(["Bob wants to play now!", "second"], told);
+        Assert.Equal(["second"], told);
     }
 
     [Theory]

@@ -1,6 +1,6 @@
 namespace Ostrelle.Game;
 
-/// <summary>News that wait to be told, the most important first. News of one kind become one, except friends' requests.</summary>
+/// <summary>News that wait to be told, the most important first. News of one kind become one, except what different friends ask.</summary>
 public sealed class NotificationQueue
 {
     private readonly List<Notification> waiting = [];
@@ -11,7 +11,7 @@ public sealed class NotificationQueue
     public void Add(Notification news)
     {
         if (news is null or { _Type: NotificationType.NONE }) return;
-        if (Find(news._Type) is { } known && news._Type != NotificationType.FRIEND_REQUEST)
+        if (waiting.Find(other => IsOneWith(other, news)) is { } known)
         {
             Merge(known, news);
             return;
@@ -29,6 +29,15 @@ public sealed class NotificationQueue
     }
 
     public void Remove(Notification told) => waiting.Remove(told);
+
+    public void Withdraw(Predicate<Notification> isOver) => waiting.RemoveAll(isOver);
+
+    private static bool IsOneWith(Notification known, Notification news) => known._Type == news._Type && news._Type switch
+    {
+        NotificationType.FRIEND_REQUEST => false,
+        NotificationType.ONLINE_CHALLENGE => known._Players[0]._BuddyCode == news._Players[0]._BuddyCode,
+        _ => true,
+    };
 
     private Notification Find(NotificationType type) => waiting.Find(news => news._Type == type);
 

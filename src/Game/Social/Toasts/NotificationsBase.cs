@@ -12,9 +12,10 @@ public abstract class NotificationsBase : BaseBehaviour
     /// <summary>Its end tells <see cref="OnClipEnded"/>.</summary>
     [Clips(In, Out)] public Anim3D _TweenAnimator;
 
-    private bool isClosing;
-
     protected Notification _Notification { get; private set; }
+
+    /// <summary>It has been answered, or nobody waits for an answer any more. A double click has a second half.</summary>
+    protected bool IsClosing { get; private set; }
 
     /// <summary>What is left of its stay; none while it moves.</summary>
     protected float? TimeLeft { get; set; }
@@ -29,15 +30,15 @@ public abstract class NotificationsBase : BaseBehaviour
 
     public void CloseNotification()
     {
-        if (isClosing) return;
-        isClosing = true;
+        if (IsClosing) return;
+        IsClosing = true;
         TimeLeft = null;
         _TweenAnimator.Play(Out);
     }
 
     public void OnClipEnded(Anim3D animation, string clip)
     {
-        if (clip == In && !isClosing) TimeLeft = _HoldTime;
+        if (clip == In && !IsClosing) TimeLeft = _HoldTime;
         if (clip != Out) return;
         Object.Destroy();
         ZVNotificationManager.Instance.OnNotificationDone();

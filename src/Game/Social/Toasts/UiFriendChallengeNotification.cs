@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ostrelle.Rooms;
 
 namespace Ostrelle.Game;
@@ -6,8 +5,6 @@ namespace Ostrelle.Game;
 /// <summary>A friend waits in a room for the player to join his match. The toast goes a little before he gives up.</summary>
 public sealed class UiFriendChallengeNotification : NotificationsBase
 {
-    private const float Reserve = 3;
-
     public Label _Name;
     public UIProfilePicture2D _ProfilePic;
     public Label _Reward;
@@ -22,6 +19,7 @@ public sealed class UiFriendChallengeNotification : NotificationsBase
     /// <summary>Who can't pay is led to the shop, and may come back while the friend waits.</summary>
     public void OnAcceptingChallenge()
     {
+        if (IsClosing) return;
         if (UserData.pInstance.SoftCurrency < mArena._BetAmount)
         {
             UiPurchase.SendForMore(Money.Cash, mArena._BetAmount);
@@ -29,14 +27,18 @@ public sealed class UiFriendChallengeNotification : NotificationsBase
         }
         KOTournamentManager.CurrentGameType = GameType.WithFriends;
         CloseNotification();
-        if (!RoomNetwork.Client.Rooms.Any(static room => room.IsOpen && room.Name == mChallengedRoomInfo.Name)) return;
+        var room = mChallengedRoomInfo;
+        if (!PWFModeManager.IsOpen(room)) return;
         pAcceptedChallenge = true;
-        Departure.To(States.ChallengeFriends, static () => PWFModeManager.pInstance.JoinRoom(mChallengedRoomInfo));
+        // On his way he isn't asked by the next one.
+        FriendManager.pCanShowNotification = false;
+        Departure.To(States.ChallengeFriends, () => PWFModeManager.pInstance.JoinRoom(room));
     }
 
     /// <summary>The friend need not wait any longer.</summary>
     public void OnRejectingChallenge()
     {
+        if (IsClosing) return;
         pAcceptedChallenge = false;
         RoomNetwork.Client.Decline(mChallengedRoomInfo.Name);
         CloseNotification();
@@ -50,10 +52,6 @@ public sealed class UiFriendChallengeNotification : NotificationsBase
         _Name.Text = string.Format(Localization.Get("challenged_you"), friend._Name);
         _Reward.Text = Utilities.GetNumInUSFormat(mArena._WinnerAmount);
         _ProfilePic.UserID = friend._UUID;
-        _HoldTime = GameDataConfig.GetFloat("PrivateMatchWaitDuration", 30) - (float)(ZVMultiplayerManager.pServerTime - GetOpeningTime(mChallengedRoomInfo.Name)) - Reserve;
+        _HoldTime = PWFModeManager.GetTimeLeft(mChallengedRoomInfo);
     }
-
-    /// <summary>The third part of the room's name.</summary>
-    private static double GetOpeningTime(string room) =>
-        double.TryParse(room.Split(';').ElementAtOrDefault(2), NumberStyles.Float, CultureInfo.InvariantCulture, out var time) ? time : 0;
 }

@@ -26,7 +26,7 @@ public sealed partial class ZVNotificationManager : Singleton<ZVNotificationMana
 
     private readonly NotificationQueue mNotificationQueue = new();
 
-    /// <summary>On the screen, with its toast. What comes meanwhile may stand before it in the queue.</summary>
+    /// <summary>On the screen, with its toast. What comes meanwhile is news of its own.</summary>
     private Notification shown;
     private NotificationsBase toast;
     private float _UpdateFrequency = 10;
@@ -55,14 +55,21 @@ public sealed partial class ZVNotificationManager : Singleton<ZVNotificationMana
 
     public void AddToNotificationQueue(Notification news) => mNotificationQueue.Add(news);
 
+    /// <summary>Some news are over, also if they are being told.</summary>
+    public void Withdraw(Predicate<Notification> isOver)
+    {
+        mNotificationQueue.Withdraw(isOver);
+        if (toast && isOver(shown)) toast.CloseNotification();
+    }
+
     /// <summary>A lesson speaks alone.</summary>
     public void ShowNextNotification()
     {
         if (TutorialManager.IsTutorialActive || toast || !FriendManager.pCanShowNotification || !GuiManager.HasInstance()) return;
-        // A toast that went with its scene has been seen.
-        mNotificationQueue.Remove(shown);
-        shown = mNotificationQueue.First is { } news && HasRoom(news) ? news : null;
-        if (shown is null) return;
+        // The player may come from a long match.
+        mNotificationQueue.Withdraw(static news => news._RoomToJoin is { } room && PWFModeManager.GetTimeLeft(room) <= 0);
+        if (mNotificationQueue.First is not { } news || !HasRoom(news)) return;
+        mNotificationQueue.Remove(shown = news);
         toast = Utilities.Instantiate<NotificationsBase>(ResourceManager.LoadFromResources<SceneObject>(templates[shown._Type]), templates[shown._Type], GuiManager.Instance._Root);
         toast.Init(shown);
         toast.OpenNotification();
@@ -72,7 +79,6 @@ public sealed partial class ZVNotificationManager : Singleton<ZVNotificationMana
     /// <summary>A toast has left the screen.</summary>
     internal void OnNotificationDone()
     {
-        mNotificationQueue.Remove(shown);
         (shown, toast) = (null, null);
         ShowNextNotification();
     }

@@ -1,0 +1,129 @@
+using Ostrelle.Rooms;
+
+namespace Ostrelle.Game.Tests;
+
+/// <summary>A player in the menu, whose friends wait for him in rooms.</summary>
+public sealed class InvitationTests : LiveMatchFlowTest
+{
+    private readonly Host bob, cleo;
+    private readonly List<string> heard = [];
+
+    public InvitationTests()
+    {
+        var server = new RoomServer(Wall);
+        Arrive(new DirectRoute(server));
+        // With some a popup tells of new modes.
+        UserData.pInstance.TotalMedals = 0;
+        Reach(static () => ZVMultiplayerManager.mIsInLobby, 10);
+        (bob, cleo) = (new Host("Bob", server, Wall), new Host("Cleo", server, Wall));
+        Await(() => bob.Client.IsConnected && cleo.Client.IsConnected);
+    }
+
+    private static UiFriendChallengeNotification Toast => Scenes.FindFirst<UiFriendChallengeNotification>();
+
+    /// <summary>The toast stood for a room that he had left, and who pressed "Play!" waited for nothing.</summary>
+    [Fact]
+    public void A_friend_who_invites_again_is_found_where_he_waits_now()
+    {
+        bob.Invite();
+        Await(static () => Toast);
+        bob.GoBack();
+        Await(static () => !Toast);
+        bob.Invite();
+        Await(static () => Toast);
+        Accept();
+        Await(() => bob.HasGuest);
+    }
+
+    /// <summary>His line breaks and comes back.</summary>
+    [Fact]
+    public void A_friend_who_was_away_for_a_moment_still_invites()
+    {
+        bob.Invite();
+        Await(static () => Toast);
+        bob.Client.Disconnect();
+        Await(static () => !Toast);
+        bob.Connect();
+        Await(() => bob.Client.IsConnected);
+        bob.Client.Rejoin(bob.Client.LostRoom.Name);
+        Await(static () => Toast);
+    }
+
+    [Fact]
+    public void Two_friends_who_invite_are_told_one_after_the_other()
+    {
+        bob.Invite();
+        cleo.Invite();
+        Await(static () => Toast);
+        Assert.StartsWith("Bob", Toast._Name.Text, StringComparison.Ordinal);
+        Toast.OnRejectingChallenge();
+        Await(static () => Toast && Toast._Name.Text.StartsWith("Cleo", StringComparison.Ordinal));
+        Accept();
+        Await(() => cleo.HasGuest);
+    }
+
+    /// <summary>Whoever is on his way to one of them isn't asked by the other, and neither is he when all that is long over.</summary>
+    [Fact]
+    public void Who_has_said_yes_to_one_friend_hears_no_more_of_the_other()
+    {
+        bob.Invite();
+        cleo.Invite();
+        Await(static () => Toast);
+        Accept();
+        Await(static () => !Toast);
+        Await(() => bob.HasGuest);
+        cleo.GoBack();
+        bob.GoBack();
+        UiStageSelection.Leave();
+        Wall.Now += TimeSpan.FromMinutes(2);
+        for (var i = 0; i < 300; i++) Await(static () => !Toast);
+        Assert.Equal(["Bob wants to play now!"], heard);
+    }
+
+    /// <summary>With a double click.</summary>
+    private static void Accept()
+    {
+        var button = Toast.Object.GetAllInChildren<Button>()[^1].Object;
+        Step(30);
+        WidgetCamera.Click(button);
+        Step(4);
+        if (button) WidgetCamera.Click(button);
+    }
+
+    private void Await(Func<bool> place) => Reach(() =>
+    {
+        if (Toast is { } toast && toast && heard.LastOrDefault() != toast._Name.Text) heard.Add(toast._Name.Text);
+        bob.Client.Deliver();
+        cleo.Client.Deliver();
+        return place();
+    }, 10);
+
+    /// <summary>What a friend's game does while he waits.</summary>
+    private sealed class Host
+    {
+        private readonly string code;
+        private readonly RoomServer server;
+
+        public Host(string name, RoomServer server, TimeProvider clock)
+        {
+            (code, this.server) = (name.ToLowerInvariant(), server);
+            FriendManager.AddFriend(new ZVPlayerInfo { _UUID = name, _BuddyCode = code, _Name = name, _IsGuest = false });
+            Client = new RoomClient(clock);
+            Connect();
+        }
+
+        public RoomClient Client { get; }
+
+        public bool HasGuest => Client.Room?.Players.Any(static player => player is { IsLocal: false, IsInactive: false }) == true;
+
+        public void Invite() => Client.JoinOrCreate($"{code};{UserData.pBudyCode};{server.Now:0}", new RoomOptions
+        {
+            MaxPlayers = 2, PlayerTime = TimeSpan.FromMinutes(5), EmptyTime = TimeSpan.FromMinutes(5), Listed = [ZVMultiplayerRoomProperty.PrivateRoomName, RoomKeys.Circle],
+            Properties = new() { [ZVMultiplayerRoomProperty.PrivateRoomName] = "STREET", [RoomKeys.Circle] = $"{code};{UserData.pBudyCode}" },
+        });
+
+        public void GoBack() => Client.Leave();
+
+        public void Connect() => Client.Connect(new DirectRoute(server), new Caller(code, code, RoomNetwork.Version));
+    }
+}
