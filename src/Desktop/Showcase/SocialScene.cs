@@ -80,7 +80,7 @@ internal sealed class SocialScene : ScreenShow
         toasts.AddToNotificationQueue(new Notification
         {
             _Type = NotificationType.ONLINE_CHALLENGE, _Players = [Friend("Maximilian", "DE")], _Priority = 100,
-            _RoomToJoin = new("a;b;0", true, 1, 2, new Dictionary<string, object?>()), _Arena = new() { _WinnerAmount = 1800 },
+            _RoomToJoin = new("a;b;0", true, 1, 2, new Dictionary<string, object?>()), _Arena = new() { _BetAmount = 500, _WinnerAmount = 900 },
         });
         toasts.AddToNotificationQueue(new Notification { _Type = NotificationType.ONLINE_FRIENDS, _Players = [.. names.Select(static name => Friend(name, "DE"))], _Priority = 80 });
     }

@@ -8,6 +8,7 @@ public sealed class UiFriendChallengeNotification : NotificationsBase
     public Label _Name;
     public UIProfilePicture2D _ProfilePic;
     public Label _Reward;
+    public Label _Stake;
 
     private ZVMatchArenaSettings.ZVMatchAreana mArena;
 
@@ -51,6 +52,7 @@ public sealed class UiFriendChallengeNotification : NotificationsBase
         (mChallengedRoomInfo, mArena) = (_Notification._RoomToJoin, _Notification._Arena);
         _Name.Text = string.Format(Localization.Get("challenged_you"), friend._Name);
         _Reward.Text = Utilities.GetNumInUSFormat(mArena._WinnerAmount);
+        _Stake.Text = Utilities.GetNumInUSFormat(mArena._BetAmount);
         _ProfilePic.UserID = friend._UUID;
         _HoldTime = PWFModeManager.GetTimeLeft(mChallengedRoomInfo);
     }
