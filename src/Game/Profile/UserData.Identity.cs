@@ -115,7 +115,7 @@ public sealed partial class UserData
         }
         picture.Name = PictureFile;
         UsePicture(picture);
-        if (!IsPictureKept && !mPictureUpload.IsUnderWay) mPictureUpload.Send();
+        SendPicture();
     }
 
     /// <param name="force">Also when the avatar has not changed.</param>
@@ -137,6 +137,12 @@ public sealed partial class UserData
         }
         mPictureUpload.Send();
         UsePicture(inPicture);
+    }
+
+    /// <summary>Nothing if the service has it.</summary>
+    private static void SendPicture()
+    {
+        if (!IsPictureKept && !mPictureUpload.IsUnderWay) mPictureUpload.Send();
     }
 
     private void UsePicture(Texture picture)

@@ -155,6 +155,7 @@ public sealed partial class UserData
     {
         agreedPlayer = GetPlayerID();
         if (!FacebookManager.pIsLoggedIn) Preferences.Set(GameConfig.GuestCreatedkey, 1);
+        SendPicture();
     }
 
     /// <summary>

@@ -114,6 +114,16 @@ public sealed class ProgressTests : KeptProgressTest
         }
     }
 
+    /// <summary>His friends saw a shadow until his next start.</summary>
+    [Fact]
+    public void Who_begins_before_the_service_answers_shows_his_face_as_soon_as_it_does()
+    {
+        Launch(Service.Address, static () => ReachabilityVerifier.ForcedStatus = ReachabilityStatus.Offline);
+        PlayInRealTimeUntil(static () => IsAtMenu && UserData.pAvatarPicture);
+        ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified;
+        PlayInRealTimeUntil(() => Read("SELECT account FROM images") == Device.Id);
+    }
+
     [Fact]
     public void Whoever_plays_offline_for_want_of_an_update_is_told()
     {
