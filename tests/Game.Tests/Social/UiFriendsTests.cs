@@ -157,6 +157,19 @@ public sealed class UiFriendsTests : ShippedScreenTest
         Assert.True(tab._FirstButton.Active);
     }
 
+    [Theory]
+    [InlineData(200, "Your request is waiting for an answer.")]
+    [InlineData(508, "No friends here yet")] // nobody has this code
+    public void Who_has_asked_for_his_first_friend_reads_that_he_waits(int answer, string text)
+    {
+        new SceneObject("Friends").Add<FriendManager>();
+        var tab = Open();
+        Transfer.Script = call => !Transfer.IsWeb(call.Address) ? null : new TransferReply($$"""{"code":{{(call.Address.EndsWith("/sendBuddyRequest") ? answer : 200)}},"data":true}""");
+        FriendRequests.Send("abcdefg", onSent: null);
+        Step(5);
+        Assert.Equal((text, answer != 200), (tab._NoFriendsText.Text, tab._NoFriendsHint.Active));
+    }
+
     [Fact]
     public void A_match_that_was_played_counts_when_the_tab_is_seen_again()
     {

@@ -6,6 +6,9 @@ public static class FriendRequests
     private const string Accepted = "friend_request_accepted";
     private const string Sent = "friend_request sent";
 
+    /// <summary>Raised when the player has asked somebody.</summary>
+    public static readonly Signal OnSent = new();
+
     /// <summary>Somebody whom the player has asked may become his friend at any time.</summary>
     public static bool AreOpen => Array.Exists(FriendManager.GetBuddyRequestsSent(), static code => FriendManager.GetFriendByTypedCode(code) is null);
 
@@ -23,11 +26,17 @@ public static class FriendRequests
     public static void Send(string code, Action onSent)
     {
         UiLoadingCursor.Show(true);
+        var isNew = !FriendManager.GetBuddyRequestsSent().Contains(code);
         WSBuddySystem.SendBuddyRequest((inEvent, _, _) => End(inEvent, "invalid_buddy_code", () =>
         {
             NotificationPanel.ShowUI(Localization.Get("friend_request_sent"));
             Report(ZVAnalyticEventsData.pInstance._FriendRequestInvite_Params, Sent);
             onSent?.Invoke();
+            OnSent.Raise();
+        }, onFailed: () =>
+        {
+            // Nobody would ever answer.
+            if (isNew) FriendManager.RemoveFromSentRequests(code);
         }), code, code);
     }
 

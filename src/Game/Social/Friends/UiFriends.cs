@@ -81,6 +81,7 @@ public sealed class UiFriends : BaseBehaviour
         FriendManager.OnPresenceTold.Add(OnPresenceTold);
         FacebookManager.OnGetInvitableFriends.Add(OnGetInvitableFriends);
         ZVNotificationManager.OnUpdateBuddyRequestCount.Add(this, _ => LookForRequests());
+        FriendRequests.OnSent.Add(LookForRequests);
     }
 
     /// <summary>The first friend may be one who asks.</summary>
@@ -92,8 +93,9 @@ public sealed class UiFriends : BaseBehaviour
     private void ShowRequest(ZVPlayerInfo asking)
     {
         if (!this) return;
-        _NoFriendsText.Text = asking is null ? Localization.Get("no_friends") : string.Format(Localization.Get("buddy_request"), asking.Name);
-        _NoFriendsHint.SetActive(asking is null);
+        var hasAsked = FriendRequests.AreOpen;
+        _NoFriendsText.Text = asking is null ? Localization.Get(hasAsked ? "request_waits" : "no_friends") : string.Format(Localization.Get("buddy_request"), asking.Name);
+        _NoFriendsHint.SetActive(asking is null && !hasAsked);
         _FirstButton.SetActive(asking is null);
         _AnswerButton.SetActive(asking is not null);
     }
