@@ -5,6 +5,9 @@ namespace Ostrelle.Backend.Tests;
 
 public sealed class DatabaseTests : IDisposable
 {
+    /// <summary>Older files don't tell when somebody has asked to be a friend.</summary>
+    private const string WithoutTimes = "DROP INDEX latest_requests; ALTER TABLE friend_requests DROP COLUMN asked; ";
+
     private readonly string folder = Directory.CreateTempSubdirectory("ostrelle").FullName;
 
     private string DatabaseFile => Path.Combine(folder, "test.db");
@@ -117,9 +120,9 @@ public sealed class DatabaseTests : IDisposable
             foreach (var side in (byte[])[2, 3]) await database.WriteAsync("INSERT INTO images VALUES ($0, $1)", side, (byte[])[.. new byte[18], side, 0, 0, 0, 1, 0]);
             await database.WriteAsync("INSERT INTO codes VALUES ('ann-code', 'ann'), ('bob-code', 'bob')");
             foreach (var sender in (string[])["bob", "eve"])
-                await database.WriteAsync("INSERT INTO players VALUES ($0, 1, '', 0, json_object('_BuddyCode', $1)); INSERT INTO friend_requests VALUES ('ann', $0)", sender, sender == "bob" ? "bob-code" : "ann-code");
+                await database.WriteAsync("INSERT INTO players VALUES ($0, 1, '', 0, json_object('_BuddyCode', $1)); INSERT INTO friend_requests (receiver, sender) VALUES ('ann', $0)", sender, sender == "bob" ? "bob-code" : "ann-code");
         }
-        Change("ALTER TABLE profiles_aside DROP COLUMN goals; DROP TABLE league_players; DROP TABLE level_results; DROP TABLE trials; PRAGMA user_version = 6");
+        Change("ALTER TABLE profiles_aside DROP COLUMN goals; DROP TABLE league_players; DROP TABLE level_results; DROP TABLE trials; " + WithoutTimes + "PRAGMA user_version = 6");
         using var updated = new Database(DatabaseFile);
         Assert.Equal(["ann", "CASH", "180", "2", "bob", "bob"], updated.ReadAll(
             "SELECT member FROM board_entries UNION ALL SELECT id FROM gifts UNION ALL SELECT id FROM challenges UNION ALL SELECT account FROM images UNION ALL SELECT id FROM players UNION ALL SELECT sender FROM friend_requests", static row => row.GetString(0)));
@@ -137,7 +140,7 @@ public sealed class DatabaseTests : IDisposable
                 await database.WriteAsync("INSERT INTO board_entries VALUES ('global/alltime_top_players', $0, '', $1, -1, $0, '', '', 0, 0)", member, medals);
             if (isForMany) await database.WriteAsync("INSERT INTO room_servers (id, life) VALUES ('first', 60)");
         }
-        Change("ALTER TABLE league_players DROP COLUMN medals; PRAGMA user_version = 13");
+        Change("ALTER TABLE league_players DROP COLUMN medals; " + WithoutTimes + "PRAGMA user_version = 13");
         using var updated = new Database(DatabaseFile);
         Assert.Equal(left, string.Join(", ", updated.ReadAll(
             "SELECT member || ' ' || score || ' ' || coalesce(medals, 0) FROM board_entries LEFT JOIN league_players ON account = member ORDER BY score DESC", static row => row.GetString(0))));

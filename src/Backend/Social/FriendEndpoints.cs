@@ -9,12 +9,12 @@ namespace Ostrelle.Backend.Social;
 /// <summary>Friends find each other by their codes: one asks, the other accepts, or asks as well.</summary>
 internal sealed class FriendEndpoints(IDatabase database, PlayerStore players, TimeProvider clock)
 {
-    /// <summary>Of those who ask. The others follow when they are answered, and whoever is asked himself is a friend at once.</summary>
+    /// <summary>Of those who ask, the last ones. The others follow when they are answered, and whoever is asked himself is a friend at once.</summary>
     private const int MostShown = 50;
 
     private const string Ask = """
-        INSERT INTO friend_requests (receiver, sender) SELECT $1, $0
-        WHERE NOT EXISTS (SELECT 1 FROM friends WHERE player = $0 AND friend = $1) ON CONFLICT DO NOTHING
+        INSERT INTO friend_requests (receiver, sender, asked) SELECT $1, $0, $2
+        WHERE NOT EXISTS (SELECT 1 FROM friends WHERE player = $0 AND friend = $1) ON CONFLICT (receiver, sender) DO UPDATE SET asked = $2
         """;
 
     private const string Accept = """
@@ -31,7 +31,7 @@ internal sealed class FriendEndpoints(IDatabase database, PlayerStore players, T
     {
         endpoints.Post("/sendBuddyRequest", AskAsync);
         endpoints.Post("/getBuddyRequests", call => Show(
-            $"SELECT sender, card FROM friend_requests JOIN players ON id = sender WHERE receiver = $0 LIMIT {MostShown}", call.CallerId));
+            $"SELECT sender, card FROM friend_requests JOIN players ON id = sender WHERE receiver = $0 ORDER BY asked DESC LIMIT {MostShown}", call.CallerId));
         endpoints.Post("/acceptBuddyRequests", AcceptAsync);
         endpoints.Post("/deleteBuddyRequests", DeleteAsync);
         endpoints.Post("/getAllBuddies", call => Show(
@@ -52,7 +52,7 @@ internal sealed class FriendEndpoints(IDatabase database, PlayerStore players, T
             await database.WriteAsync(
                 "INSERT INTO friends (player, friend, arrives) VALUES ($0, $1, $2) ON CONFLICT DO NOTHING",
                 call.CallerId, friend, Now + (long)invented.TimeFor(call.CallerId, 1, 20).TotalSeconds);
-        else await database.WriteInTurnAsync("friends", Accept + Ask, call.CallerId, friend);
+        else await database.WriteInTurnAsync("friends", Accept + Ask, call.CallerId, friend, Now);
         return EndpointMap.True;
     }
 

@@ -30,6 +30,7 @@ internal static partial class Schema
         Leagues,
         Apart + Levels,
         Medals,
+        Requests,
     ];
 
     /// <summary>Brings a file up to date, each step whole or not at all.</summary>

@@ -33,6 +33,25 @@ public sealed class FriendTests : SocialTest
         Assert.Equal(("", ""), (await Names("/getBuddyRequests", "ann", "_UUID"), await Names("/getBuddyRequests", "bob", "_UUID")));
     }
 
+    /// <summary>Strangers choose their ids, and fifty of them used to hide whoever came after them in the alphabet.</summary>
+    [Fact]
+    public async Task Of_many_who_ask_the_last_ones_are_seen()
+    {
+        string[] strangers = [.. Enumerable.Range(10, 50).Select(static i => $"a{i}")];
+        await Join(["bob", "zoe", .. strangers]);
+        foreach (var player in (string[])["zoe", .. strangers]) await AskBob(player);
+        Assert.Equal(string.Join(' ', strangers), await Names("/getBuddyRequests", "bob", "_UUID"));
+        await AskBob("zoe");
+        var asking = (await Ask("/getBuddyRequests", "bob")).AsArray();
+        Assert.Equal((50, "zoe"), (asking.Count, (string)asking[0]!["_UUID"]!));
+
+        async Task AskBob(string player)
+        {
+            Clock.Now += TimeSpan.FromSeconds(1);
+            await Post("/sendBuddyRequest", player, """["bob-code"]""");
+        }
+    }
+
     [Theory]
     [InlineData("""["nobody"]""", 508)]
     [InlineData("""["ann-code"]""", 508)] // her own
