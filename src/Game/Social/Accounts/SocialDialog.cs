@@ -22,7 +22,7 @@ public sealed class SocialDialog : GuiPanel
         else onAnswer(null);
     }
 
-    public void Confirm() => Close(_Name.Value.Trim() is { Length: > 0 } name ? name : _Name.Hint);
+    public void Confirm() => Close(PlayerName.Shorten(_Name.Value) is { Length: > 0 } name ? name : _Name.Hint);
 
     public void Cancel() => Close(null);
 

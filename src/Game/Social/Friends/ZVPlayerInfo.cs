@@ -35,8 +35,8 @@ public sealed class ZVPlayerInfo : IComparable<ZVPlayerInfo>
     public int _CurrentMedals;
     public DateTime _LastCheckinTime;
 
-    /// <summary>The name that others see.</summary>
-    public string Name => _IsGuest ? "Guest-" + _BuddyCode : _Name;
+    /// <summary>The name that others see. Who has none is shown like a guest.</summary>
+    public string Name => _IsGuest || string.IsNullOrEmpty(_Name) ? "Guest-" + _BuddyCode : _Name;
 
     public bool pIsBlocked => FriendManager.IsBlocked(_UUID);
 
