@@ -22,10 +22,8 @@ public sealed class ConsoleFlowTests : FlowTest
         Assert.DoesNotContain(Logged, static line => line.Text.StartsWith("Could not find"));
         Scenes.FindFirst<SceneObjects>().Hide();
         Type("level fail");
-        PlayUntil(static () => Scenes.FindFirst<OutOfKicksPanel>() is { isShown: true }, 20);
-        StepSeconds(1);
-        Scenes.FindFirst<OutOfKicksPanel>()._GiveUpBtn.Object.Send("OnClick");
-        PlayUntil(static () => Scenes.FindFirst<SinglePlayerLogic>().failPanel.isShown, 10);
+        Assert.False(QuestManager.CurrentRound.IsRoundCompleted());
+        PlayUntil(static () => Scenes.FindFirst<PostMatchFailPanel>() is { isShown: true }, 20);
         Assert.Equal(0, PassedLevels);
 
         GraskFSM.pInstance.ChangeState(States.MainMenu);
