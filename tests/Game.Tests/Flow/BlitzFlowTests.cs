@@ -195,6 +195,24 @@ public sealed class BlitzFlowTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    /// <summary>He never saw again how many of his shots had gone in.</summary>
+    [Fact]
+    public void Who_follows_a_friend_out_of_a_match_finds_the_next_one_whole()
+    {
+        EnterFromTheMenu();
+        for (var i = 0; i < 2; i++)
+        {
+            Screen.Play();
+            AwaitShot();
+            StepSeconds(1);
+            Assert.True(Scenes.FindFirst<ShotRecordPanel>());
+            Departure.To(States.MainMenu, static () => { });
+            PlayUntil(static () => IsAtMenu && UiMainMenu.Instance.isShown, Patience);
+            GraskFSM.pInstance.ChangeState(States.BlitzPreMatch);
+            PlayUntil(static () => Screen && Screen.isShown, Patience);
+        }
+    }
+
     [Fact]
     public void A_screen_that_comes_too_late_stays_away()
     {

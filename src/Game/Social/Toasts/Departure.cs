@@ -24,8 +24,11 @@ internal static class Departure
             CareerMap.HideMap();
             if (UICareerHud.HasInstance()) UICareerHud.Instance.TriggerOnBack();
         }
-        foreach (var panel in GuiPanel.activePanels.FindAll(static panel => panel && panel.isShown && panel is not UiCommonBackground)) panel.Hide(true);
+        foreach (var panel in GuiPanel.activePanels.FindAll(static panel => panel && panel.isShown && panel is not UiCommonBackground && !IsPart(panel))) panel.Hide(true);
     }
+
+    /// <summary>It goes with the panel in which it lies, and has to come back with it.</summary>
+    private static bool IsPart(GuiPanel panel) => !panel._CanSetToExclusive && panel.Object.Parent && panel.Object.Parent.GetInParents<GuiPanel>() is { isShown: true };
 
     /// <summary>The locker room closes its own screen. One that has taken its place goes with the state, or the room's would return.</summary>
     private static void LeavePopups()
