@@ -75,6 +75,10 @@ public sealed partial class UserData
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public StakeInDoubt StakeInDoubt;
 
+    /// <summary>That of the match before, if nobody knew how it had ended when the next one began.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public StakeInDoubt EarlierStake;
+
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public List<CardPrize> CardPrizes;
 

@@ -131,16 +131,35 @@ public class MatchStakeTests : GameTest
         Assert.Equal((cash, !isOver, false), (User.SoftCurrency, news.CanShow(), User.StakeInDoubt is { IsSearching: true }));
     }
 
-    /// <summary>That one may still bring money back, and this one is won.</summary>
+    /// <summary>Of two matches in a row the profile used to know only one: the first may still bring money back, and the player has to hear of the second.</summary>
     [Fact]
-    public void A_match_leaves_alone_what_is_open_from_an_earlier_one()
+    public void A_match_that_is_open_and_the_next_one_are_both_remembered()
     {
-        var earlier = User.StakeInDoubt = new StakeInDoubt { Server = "old" };
-        var stake = new MatchStake(arena, GameType.OneVsOne, isPrivate: false);
-        stake.Take();
-        Assert.Same(earlier, User.StakeInDoubt);
-        stake.Settle(hasWon: true, isFinal: true);
-        Assert.Same(earlier, User.StakeInDoubt);
+        User.StakeInDoubt = new StakeInDoubt { Game = GameType.OneVsOne, Arena = Arena, Cash = 30, Room = "room", Server = "old", SeatEnd = 101 };
+        new MatchStake(arena, GameType.OneVsOne, isPrivate: false).Take();
+        UserData.Load();
+        Assert.Equal((30, true), (User.StakeInDoubt.Cash, User.StakeInDoubt.HasLeft));
+        RoomNetwork.Route = new DirectRoute(new RoomServer(Clock.Device, [new("old", 100)]));
+        RoomNetwork.Connect();
+        Step();
+        MatchStake.ClearDoubt();
+        Assert.Equal((Cash, null, true), (User.SoftCurrency, User.EarlierStake, User.StakeInDoubt.HasLeft));
+    }
+
+    /// <summary>The next match's note used to take its place. He was quicker than the popup that would have told him.</summary>
+    [Theory]
+    [InlineData(true, 124, 110, 4)]
+    [InlineData(false, 70, 96, 0)]
+    public void A_stake_that_should_come_back_comes_before_the_next_one_is_taken(bool wins, int cash, int medals, int streak)
+    {
+        User.TournamentWinStreak = 3;
+        new MatchStake(arena, GameType.TwoRounds, isPrivate: false).Take(isSearching: true);
+        UserData.Load();
+        var next = new MatchStake(arena, GameType.TwoRounds, isPrivate: false);
+        next.Take();
+        next.Settle(wins, isFinal: wins);
+        Assert.Equal((cash, medals, streak, null), (User.SoftCurrency, User.CurrentMedals, User.TournamentWinStreak, User.StakeInDoubt));
+        Assert.Equal(1, User.GetTierInfoForMode(Arena, GameType.TwoRounds).TotalMatches);
     }
 
     [Fact]

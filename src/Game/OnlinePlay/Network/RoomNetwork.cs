@@ -47,7 +47,7 @@ public static class RoomNetwork
     public static void Connect() =>
         Client.Connect(Route, new Caller(UserData.pBudyCode, UserData.pBudyCode, Version, Utilities.GetUUID() ?? "", Device.Key)
         {
-            LostServer = UserData.pInstance?.StakeInDoubt?.Server ?? "",
+            LostServer = UserData.pInstance is { } user ? (user.EarlierStake ?? user.StakeInDoubt)?.Server ?? "" : "",
         });
 
     private static void Deliver()

@@ -51,7 +51,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         if (state == State.Open) PutIn(friend);
         else if (!taken.IsSearching || isSearching) return;
         taken.IsSearching = isSearching;
-        Remember();
+        Remember(taken);
     }
 
     /// <summary>The match never began, or nobody has won it.</summary>
@@ -59,9 +59,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     {
         if (state != State.Taken) return;
         state = State.Open;
-        Forget();
-        Return(taken);
-        UserData.Save();
+        GiveBack(taken);
     }
 
     /// <summary>He has won at least the second prize. It is his at once: who knows what becomes of the final, or of his game.</summary>
@@ -77,7 +75,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     {
         if (state != State.Taken || hasWon && !isFinal) return;
         state = State.Settled;
-        Forget();
+        Forget(taken);
         Pay(isFinal ? (hasWon ? arena._WinnerAmount : arena._RunnerUpAmount) - paid : 0);
         if (hasWon) Win();
         else if (RoomNetwork.Client.RoomInDoubt is { } room) Doubt(room);
@@ -89,24 +87,34 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     {
         if (!IsOpen) return;
         Settle(hasWon: false, isFinal: false);
-        Remember();
+        Remember(taken);
     }
 
     /// <summary>The player's game had ended before his match had.</summary>
     public static void TellWhoLeft()
     {
         var stake = User.StakeInDoubt;
-        User.StakeInDoubt = null;
-        if (stake.IsSearching) Return(stake);
-        UserData.Save();
-        Explain(stake.IsSearching ? "match_cancelled" : "match_went_on");
+        if (stake.IsSearching)
+        {
+            GiveBack(stake);
+            Explain("match_cancelled");
+            return;
+        }
+        Forget(stake);
+        Explain("match_went_on");
     }
 
     /// <summary>There is a connection: it knows whether the last match was lost, or went with its server. Or it will know soon.</summary>
     public static void ClearDoubt()
     {
-        if (User.StakeInDoubt is not { HasLeft: false } stake || RoomNetwork.Client.MayHaveEnded(stake.Server)) return;
-        User.StakeInDoubt = null;
+        ClearDoubt(ref User.EarlierStake);
+        ClearDoubt(ref User.StakeInDoubt);
+    }
+
+    private static void ClearDoubt(ref StakeInDoubt noted)
+    {
+        if (noted is not { HasLeft: false } stake || RoomNetwork.Client.MayHaveEnded(stake.Server)) return;
+        noted = null;
         if (!RoomNetwork.Client.HadEnded(stake.Server, stake.SeatEnd))
         {
             UserData.Save();
@@ -133,6 +141,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
 
     private void PutIn(string friend)
     {
+        MakeRoom();
         state = State.Taken;
         taken.Cash = FeeFor(arena, game) is > 0 and var fee && User.SubtractCurrency(Money.Cash, fee) ? fee : 0;
         taken.Medals = IsForMedals ? Math.Min(User.CurrentMedals, MedalSystemManager.GetAmountOnLoseForMode(game, arena._Id)) : 0;
@@ -141,6 +150,35 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         taken.Friend = friend;
         CountAgainst(friend, losses: 1);
         Count(game, arena._Id, 1);
+    }
+
+    /// <summary>From then on the next start of the game says what has become of it, unless somebody has settled it by then.</summary>
+    internal static void Remember(StakeInDoubt stake)
+    {
+        User.StakeInDoubt = stake;
+        UserData.Save();
+    }
+
+    internal static void Forget(StakeInDoubt stake)
+    {
+        if (User.StakeInDoubt == stake) User.StakeInDoubt = null;
+        UserData.Save();
+    }
+
+    internal static void GiveBack(StakeInDoubt stake)
+    {
+        Forget(stake);
+        Return(stake);
+        UserData.Save();
+    }
+
+    /// <summary>The next match is about to take its stake. What should come back from the last one comes first, and what is open stays noted beside the new one.</summary>
+    internal static void MakeRoom()
+    {
+        if (User.StakeInDoubt is not { } last) return;
+        if (!last.HasLeft) User.EarlierStake = last;
+        else if (last.IsSearching) Return(last);
+        User.StakeInDoubt = null;
     }
 
     private static void Return(StakeInDoubt stake)
@@ -154,22 +192,10 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
 
     private static partial void CountAgainst(string friend, int losses, int wins = 0);
 
-    /// <summary>How an earlier match has ended may still be open: that one can bring money back.</summary>
-    private void Remember()
-    {
-        if (User.StakeInDoubt is not { HasLeft: false }) User.StakeInDoubt = taken;
-        UserData.Save();
-    }
-
-    private void Forget()
-    {
-        if (User.StakeInDoubt == taken) User.StakeInDoubt = null;
-    }
-
     private void Doubt(JoinedRoom room)
     {
         (taken.Room, taken.Server, taken.SeatEnd) = (room.Name, room.Server, RoomNetwork.SeatEndIn(room));
-        Remember();
+        Remember(taken);
     }
 
     /// <summary>
