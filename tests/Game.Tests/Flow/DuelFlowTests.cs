@@ -83,11 +83,13 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Assert.True(Errors.Length == 0, Errors);
     }
 
-    /// <summary>"No rematch this time" covered the result, though nobody had spoken of one: of three bots one leaves, and another asks.</summary>
+    /// <summary>"No rematch this time" covered the result of who had refused, or hadn't heard of one: of three bots one leaves, and another asks.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Only_who_has_been_asked_hears_that_there_is_no_rematch(bool isAsked)
+    [InlineData(false, null)]
+    [InlineData(true, null)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void Only_who_wanted_a_rematch_hears_that_there_is_none(bool isAsked, bool? answer)
     {
         EnterMatchOfFour();
         // Two bots with the same points might play on without him.
@@ -96,12 +98,16 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Reach(static () => IsResultShown, 100);
         var bots = Match.GetPlayersInMatch<KOTournamentBotPlayer>();
         if (isAsked) bots[1].pStatus = Player.Status.RematchAccepted;
+        StepSeconds(1);
+        var popup = GuiManager.Instance.Popup;
+        Assert.Equal(isAsked, popup.isShown);
+        if (answer is { } accepts) (accepts ? popup.btnOkay : popup.btnCancel).Send("OnClick");
         StepSeconds(0.2f);
         bots[0].DisconnectPermanently();
         bots[1].pStatus = Player.Status.RematchAccepted;
         StepSeconds(0.5f);
-        Assert.Equal(isAsked, GuiManager.Instance.Popup.isShown);
-        if (isAsked) Assert.Equal(Localization.Get("rematch_rejected"), GuiManager.Instance.Popup.lblInfo.Text);
+        Assert.Equal(answer == true, popup.isShown);
+        if (popup.isShown) Assert.Equal(Localization.Get("rematch_rejected"), GuiManager.Instance.Popup.lblInfo.Text);
         Assert.Equal(Player.Status.PostGamePlay, Player.GetLocalPlayer().pStatus);
         Assert.True(Errors.Length == 0, Errors);
     }

@@ -83,7 +83,12 @@ public abstract partial class LiveMatchManager
         base.OnPlayersReadyForRematch();
     }
 
-    protected override void OnPlayersRejectingRematch() => Tell("rematch_rejected");
+    /// <summary>Who has refused knows, and who hasn't made up his mind needn't any more.</summary>
+    protected override void OnPlayersRejectingRematch()
+    {
+        if (HasAgreed) Tell("rematch_rejected");
+        else if (isAsking) EndQuestion();
+    }
 
     /// <summary>No answer is heard without a line. What becomes of the question is told when it is back.</summary>
     private void StopAskingWithoutLine()

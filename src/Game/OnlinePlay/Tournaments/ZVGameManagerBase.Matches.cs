@@ -137,7 +137,7 @@ public abstract partial class ZVGameManagerBase
         foreach (var match in mTournamentMatches) match.DeInit();
         mTournamentMatches.Clear();
         if (ZVMatch.mLocalMatch == mLocalMatch) ZVMatch.mLocalMatch = null;
-        (mLocalMatch, pIsTournamentStarted, startWait, pause, vote, mWaitCountDown) = (null, false, 0, 0, Vote.None, 0);
+        (mLocalMatch, pIsTournamentStarted, startWait, pause, vote, mWaitCountDown, HasAgreed) = (null, false, 0, 0, Vote.None, 0, false);
         ForgetWhatIsUnderWay();
     }
 

@@ -10,6 +10,9 @@ public abstract partial class ZVGameManagerBase
 
     private Vote vote;
 
+    /// <summary>To a rematch, or asked for one.</summary>
+    protected bool HasAgreed { get; private set; }
+
     /// <summary>Seconds left to answer; then nobody has asked.</summary>
     protected float mWaitCountDown { get; private set; }
 
@@ -18,6 +21,7 @@ public abstract partial class ZVGameManagerBase
 
     public void AnswerRematch(bool accepts)
     {
+        HasAgreed = accepts;
         if (ZVPhotonPlayer.LocalPlayer is var player && player) player.pStatus = accepts ? Player.Status.RematchAccepted : Player.Status.RematchRejected;
         else Log.Error("ZVGameManagerBase: Local Player is null, ignoring rematch request");
     }
@@ -28,7 +32,7 @@ public abstract partial class ZVGameManagerBase
     /// <summary>All have agreed: the tournament begins anew in the same room.</summary>
     protected virtual void OnPlayersReadyForRematch() => CreateTournamentStageMatches();
 
-    /// <summary>Somebody doesn't want to, or nobody has answered. Who neither asked nor was asked needn't know.</summary>
+    /// <summary>Somebody doesn't want to, or nobody has answered.</summary>
     protected virtual void OnPlayersRejectingRematch() { }
 
     /// <summary>A player has come further, or has gone or come back.</summary>
@@ -64,9 +68,9 @@ public abstract partial class ZVGameManagerBase
 
     private void Close(Vote outcome)
     {
-        var isAnswer = vote == Vote.Open || ZVPhotonPlayer.LocalPlayer is { ToldStatus: Player.Status.RematchAccepted };
         (vote, mWaitCountDown) = (outcome, 0);
-        if (isAnswer) OnPlayersRejectingRematch();
+        OnPlayersRejectingRematch();
+        HasAgreed = false;
     }
 
     /// <summary>Whoever has waited in vain is where he was before. With the last one of them the question goes, in all games.</summary>
