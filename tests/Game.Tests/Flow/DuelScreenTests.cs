@@ -47,6 +47,20 @@ public sealed class DuelScreenTests : LiveMatchFlowTest
         }
     }
 
+    /// <summary>All four cards said at the kick-off that their player was the first.</summary>
+    [Fact]
+    public void Players_have_ranks_from_the_first_shot_on()
+    {
+        EnterMatchOfFour();
+        KeepBotsFromScoring();
+        StepSeconds(0.2f);
+        var cards = UiHudOneVsOne.Instance._4Players._PlayersInfo;
+        Assert.All(cards, static card => Assert.Equal("-", card._Rank.Text));
+        Own.OnShotEnd(40, 1, 2);
+        StepSeconds(2);
+        Assert.Equal(["1", "2", "2", "2"], cards.Select(static card => card._Rank.Text));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)] // with the last shot

@@ -47,7 +47,8 @@ public sealed class UiHudPlayers : Component
 
     protected override void OnFrame()
     {
-        if (!_IsRanked || match is null || (mRankUpdateDelay -= Clock.Delta) > 0) return;
+        // Before the first shot all would be the first.
+        if (!_IsRanked || match is null || (mRankUpdateDelay -= Clock.Delta) > 0 || !order.Exists(static card => card.HasShot)) return;
         mRankUpdateDelay = _RankUpdateDelay;
         UpdateRanks();
     }

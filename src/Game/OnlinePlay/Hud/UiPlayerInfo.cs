@@ -42,6 +42,8 @@ public sealed class UiPlayerInfo : Component
     /// <summary>What the card shows.</summary>
     [Runtime] public int Points { get; private set; }
 
+    [Runtime] public bool HasShot { get; private set; }
+
     /// <param name="inWords">Praises and comforts the player; none for opponents.</param>
     public void SetPlayerInfo(KOTournamentPlayer player, KOTournamentStageMatch inMatch, ShotFeedbackPanel inWords)
     {
@@ -59,7 +61,7 @@ public sealed class UiPlayerInfo : Component
         _MultiplierComponent.UpdateMultiplier(1);
         _MultiplierComponent.ShowBooster();
         _ShotFeedback.Text = _ShotCombo.Text = "";
-        (isLeading, shownRank) = (false, 0);
+        (isLeading, shownRank, HasShot) = (false, 0, false);
         _LeadingAnim.Play(Trails);
         if (_Rank) _Rank.Text = "-";
     }
@@ -115,6 +117,7 @@ public sealed class UiPlayerInfo : Component
 
     private void OnPlayerShotCompleted(KOTournamentPlayer player, int score)
     {
+        HasShot = true;
         ShowPoints(player.Score);
         Tell(player, score);
         FillMeter(player, score);
