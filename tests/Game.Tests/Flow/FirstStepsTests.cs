@@ -39,6 +39,7 @@ public sealed class FirstStepsTests : FlowTest
         var steps = ZVAnalyticEventsData.pInstance._Funnels[0]._Events.TakeWhile(static step => step != "match_15s_over").ToArray();
         Assert.Equal(22, steps.Length);
         Assert.Equal(steps, vendor.Reports.Intersect(steps));
+        Assert.Equal(wins, vendor.Reports.Contains("bag_progression"));
 
         var first = BasicsTutorialFlowManager.GetFTUEMatchData();
         Assert.Equal((20, MatchData.Type.FTUE), (first.scenarios.Count, first.type));

@@ -36,7 +36,6 @@ public sealed class UiStageBagProgressScreen : Component
     /// <summary>A routine that ends when the bar lies on its card again.</summary>
     public IEnumerator ShowProgress(string state, int tier, GameType game)
     {
-        ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._BagProgression);
         var won = MedalSystemManager.GetTotalAmountWonForState(state, tier);
         Write(Math.Min(mCurrentMedals, Math.Max(0, won - MedalSystemManager.GetAmountOnWinForMode(game, tier))));
         yield return Play("Show");

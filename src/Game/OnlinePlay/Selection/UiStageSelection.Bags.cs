@@ -73,6 +73,7 @@ public sealed partial class UiStageSelection
     private IEnumerator ShowBagProgress(UiStageInfo card, bool isFirst)
     {
         isBagShowing = true;
+        ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._BagProgression);
         _DisableTouch.SetActive(true);
         cards.CenterOn(card.Object);
         var bar = card._BagProgressTemplate;
