@@ -82,12 +82,14 @@ public sealed partial class UiStageSelection
         toolTip = StartRoutine(ToggleToolTip(string.Format(Localization.Get(text), Reward.MissingMedals)));
     }
 
+    /// <summary>It goes early when the player turns to the other kind.</summary>
     private IEnumerator ToggleToolTip(string text)
     {
+        var choice = Choice;
         _LockedToolTip.Text = text;
         _ToolTipAnim.Object.SetActive(true);
         _ToolTipAnim.Play("Show");
-        yield return Wait.Seconds(GameDataConfig.GetFloat("ToolTipDelay", 5));
+        for (var left = GameDataConfig.GetFloat("ToolTipDelay", 5); left > 0 && choice == Choice; left -= Clock.Delta) yield return null;
         _ToolTipAnim.Play("Hide");
     }
 
