@@ -150,7 +150,11 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
     private void CountMedals()
     {
         foreach (var card in mCurrentPlayersInfo._Players)
-            if (card.Player && card.Player.GetMedalsFor(card.Player == mMatch.GetWinner(), mMatch.GetStage) is not 0 and var medals)
-                card.CountMedals(card.Player.MedalsBefore, card.Player.MedalsBefore + medals, medals > 0 ? _WonMedalsColor : _OnLoseMedalsColor, _CountDuration);
+        {
+            var medals = card.Player ? card.Player.GetMedalsFor(card.Player == mMatch.GetWinner(), mMatch.GetStage) : 0;
+            if (medals == 0) continue;
+            card.CountMedals(card.Player.MedalsBefore, card.Player.MedalsBefore + medals, medals > 0 ? _WonMedalsColor : _OnLoseMedalsColor, _CountDuration);
+            if (medals > 0) AudioController.PlaySFX("Versus_Medals_Awarded");
+        }
     }
 }
