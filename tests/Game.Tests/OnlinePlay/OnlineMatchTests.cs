@@ -89,7 +89,7 @@ public sealed class OnlineMatchTests : OnlineMatchTest
         var finalist = ReachFinal();
         if (closes) finalist.Do(static () => Application.Quit());
         finalist.Do(static () => { UserData.Load(); });
-        Assert.Equal((Cash - Fee + SecondPrize, true), finalist.Do(static () => (UserData.pInstance.SoftCurrency, UserData.pInstance.StakeInDoubt.HasLeft)));
+        Assert.Equal((Cash - Fee + SecondPrize, true, SecondPrize), finalist.Do(static () => (UserData.pInstance.SoftCurrency, UserData.pInstance.StakeInDoubt.HasLeft, UserData.pInstance.StakeInDoubt.Prize)));
     }
 
     /// <summary>He used to bring his points along, and the final began without him.</summary>

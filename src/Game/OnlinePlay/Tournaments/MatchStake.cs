@@ -20,9 +20,6 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     private readonly StakeInDoubt taken = new() { Game = game, Arena = arena._Id };
     private State state;
 
-    /// <summary>Of his prize.</summary>
-    private int paid;
-
     /// <summary>It has been taken, and may still be lost.</summary>
     public bool IsOpen => state == State.Taken;
 
@@ -76,7 +73,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         if (state != State.Taken || hasWon && !isFinal) return;
         state = State.Settled;
         Forget(taken);
-        Pay(isFinal ? (hasWon ? arena._WinnerAmount : arena._RunnerUpAmount) - paid : 0);
+        Pay(isFinal ? (hasWon ? arena._WinnerAmount : arena._RunnerUpAmount) - taken.Prize : 0);
         if (hasWon) Win();
         else if (RoomNetwork.Client.RoomInDoubt is { } room) Doubt(room);
         UserData.Save();
@@ -101,7 +98,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
             return;
         }
         Forget(stake);
-        Explain("match_went_on");
+        Explain(stake.Prize > 0 ? "final_left" : "match_left", "match_went_on_title");
     }
 
     /// <summary>There is a connection: it knows whether the last match was lost, or went with its server. Or it will know soon.</summary>
@@ -125,10 +122,10 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     }
 
     /// <summary>Why the player is out of his match.</summary>
-    public static void Explain(string key)
+    public static void Explain(string key, string title = null)
     {
         var popup = GuiManager.Instance.Popup;
-        popup.ShowPanel(new PopupData { title = key + "_title", message = key, okayText = "ok", showOk = true }, localize: true);
+        popup.ShowPanel(new PopupData { title = title ?? key + "_title", message = key, okayText = "ok", showOk = true }, localize: true);
         popup._SubState = key;
     }
 
@@ -204,8 +201,8 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     /// </summary>
     private void Pay(int amount)
     {
-        if (amount == 0 && paid == 0) return;
-        paid += amount;
+        if (amount == 0 && taken.Prize == 0) return;
+        taken.Prize += amount;
         taken.Cash -= amount;
         if (isPrivate) User.TotalSCWinningsFM += amount;
         else User.TotalSCWinningsMM += amount;

@@ -21,6 +21,9 @@ public sealed class StakeInDoubt
     /// <summary>His match still lacked players: if his game ends then, he has all of it back.</summary>
     public bool IsSearching;
 
+    /// <summary>He has won so much since, which stays his.</summary>
+    public int Prize;
+
     /// <summary>In whose record it counts as a loss; empty unless friends have played.</summary>
     public string Friend = "";
 
