@@ -37,6 +37,9 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
 
     private static string Room => RoomNetwork.Client.Room?.Name;
 
+    /// <summary>Those that the service hasn't confirmed; here there is none.</summary>
+    private static string Answers => Preferences.GetText("UnconfirmedAnswers");
+
     [Fact]
     public void The_invited_friend_comes_and_the_match_counts_for_both()
     {
@@ -308,15 +311,109 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
     [InlineData(9, 2)]
     public void An_answer_that_can_not_begin_returns_both_stakes(int pool, float seconds)
     {
-        var challenge = ChallengeRules.Make(UserData.GetPlayerID(), "", 120, new() { _Scenarios = [.. Enumerable.Repeat(new MatchScenarioData { MatchID = pool }, 60)] }, new() { _BetAmount = Fee, _WinnerAmount = Prize });
-        challenge.ChallengeOwnerUUID = challenge.Challenger = friend._UUID;
         if (seconds == 0) BreakLine();
-        PWFModeManager.pInstance.OnAcceptingAsyncChallenge(ChallengePost.Accept(challenge));
+        PlayChallenge(answers: true, pool);
         StepSeconds(seconds);
         if (pool == 0) BreakLine();
         else Assert.Equal(Localization.Get("match_cancelled"), Question.lblInfo.Text);
         AssertBack(Cash);
-        Assert.Contains("\"Rejected\"", Preferences.GetText("UnconfirmedAnswers"), StringComparison.Ordinal);
+        Assert.Contains("\"Rejected\"", Answers, StringComparison.Ordinal);
+    }
+
+    /// <summary>The stake used to be gone without a word, and a friend who had challenged him won 20:0.</summary>
+    [Theory]
+    [InlineData(false, 0.05f, false)]
+    [InlineData(true, 0.05f, false)]
+    [InlineData(false, 3, false)]
+    [InlineData(true, 3, true)]
+    public void Whose_game_ends_while_a_challenge_loads_has_his_stake_back_at_the_next_start(bool answers, float seconds, bool closes)
+    {
+        var record = (UserData.pInstance.PWFWinStreak, Json.Write(UserData.pInstance._GameModeInfo));
+        PlayChallenge(answers);
+        StepSeconds(seconds);
+        StartAgain(closes);
+        Assert.Equal((Localization.Get("match_cancelled"), Cash), (Question.lblInfo.Text, UserData.pInstance.SoftCurrency));
+        Assert.Equal(record, (UserData.pInstance.PWFWinStreak, Json.Write(UserData.pInstance._GameModeInfo)));
+        Assert.Equal(answers, Answers.Contains("\"Rejected\"", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void Whose_game_ends_in_a_challenge_reads_that_his_stake_is_lost(bool answers, bool closes)
+    {
+        PlayChallenge(answers);
+        Reach(static () => IsPlaying, 60);
+        StartAgain(closes);
+        Assert.Equal((Localization.Get("challenge_left"), Cash - Fee), (Question.lblInfo.Text, UserData.pInstance.SoftCurrency));
+        Assert.DoesNotContain("\"Rejected\"", Answers, StringComparison.Ordinal);
+    }
+
+    /// <summary>Who was about to lose used to leave, to have his stake back, and to try the same shots again.</summary>
+    [Fact]
+    public void Who_leaves_a_challenge_has_lost_his_stake()
+    {
+        PlayChallenge(answers: true);
+        Reach(static () => IsPlaying, 60);
+        PauseGroup.Instance.OnQuitMatch();
+        AssertBack(Cash - Fee);
+        Assert.Null(UserData.pInstance.StakeInDoubt);
+    }
+
+    /// <summary>He used to have lost it all the same if he didn't see the film to its end.</summary>
+    [Fact]
+    public void An_answer_counts_from_the_final_whistle_on()
+    {
+        PlayChallenge(answers: true, score: 0);
+        Reach(static () => IsPlaying, 60);
+        while (IsPlaying) ShootWhenPossible();
+        UserData.Load();
+        Assert.Equal((Cash - Fee + Prize, null, "W:1,L:0,D:0"), (UserData.pInstance.SoftCurrency, UserData.pInstance.StakeInDoubt, Record));
+        Assert.Contains("\"Completed\"", Answers, StringComparison.Ordinal);
+    }
+
+    /// <summary>Whether it has reached the friend he can't know. If it has, both play for it.</summary>
+    [Fact]
+    public void Whose_game_ends_before_the_service_has_taken_his_challenge_has_his_stake_back()
+    {
+        Transfer.Script = static request => request.Address.EndsWith("sendChallenge") ? new TransferReply("", frames: 100_000) : null;
+        PlayChallenge(answers: false);
+        Reach(static () => IsPlaying, 60);
+        Reach(static () => !IsPlaying, 70);
+        StartAgain(closes: false);
+        Assert.Equal((Localization.Get("match_cancelled"), Cash), (Question.lblInfo.Text, UserData.pInstance.SoftCurrency));
+        Assert.StartsWith("Unsent-", UserData.GetString("SettledPurchases").Trim());
+    }
+
+    /// <summary>He has nobody to lose to, yet he found himself among his friends without a word.</summary>
+    [Fact]
+    public void Who_plays_alone_and_is_without_a_line_for_too_long_has_his_stake_back()
+    {
+        PlayChallenge(answers: true);
+        Reach(static () => IsPlaying, 60);
+        BreakLine();
+        Wall.Now += TimeSpan.FromMinutes(10);
+        StepSeconds(1);
+        line.IsRefused = false;
+        Reach(static () => Question.isInteractive, 20);
+        Assert.Equal(Localization.Get("match_cancelled"), Question.lblInfo.Text);
+        Question.btnOkay.Send("OnClick");
+        AssertBack(Cash);
+    }
+
+    [Fact]
+    public void A_challenge_that_its_service_can_not_end_returns_both_stakes()
+    {
+        PlayChallenge(answers: true);
+        Reach(static () => IsPlaying, 60);
+        RoomNetwork.Route = new DirectRoute(new RoomServer(Wall, [new(server.Id, server.Now)]));
+        RoomNetwork.Client.Disconnect();
+        Reach(static () => Question.isInteractive, 20);
+        Assert.Equal((Localization.Get("match_cancelled"), null), (Question.lblInfo.Text, UserData.pInstance.StakeInDoubt));
+        Question.btnOkay.Send("OnClick");
+        AssertBack(Cash);
+        Assert.Contains("\"Rejected\"", Answers, StringComparison.Ordinal);
     }
 
     /// <summary>However long he is not there, the friend he waits for can't come.</summary>
@@ -359,6 +456,30 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         FriendChallenge.Begin(friend, isLive: true);
         ChooseArena();
         Reach(static () => ZVMultiplayerManager.pIsInRoom, 10);
+    }
+
+    /// <summary>The player plays alone: a friend has played before him, or will play later.</summary>
+    private void PlayChallenge(bool answers, int pool = 0, int score = 12_000)
+    {
+        if (!answers)
+        {
+            FriendManager.AddFriend(friend);
+            FriendChallenge.Begin(friend);
+            ChooseArena();
+            return;
+        }
+        var challenge = ChallengeRules.Make(UserData.GetPlayerID(), "", score, new() { _Scenarios = [.. Enumerable.Repeat(new MatchScenarioData { MatchID = pool }, 60)] }, new() { _BetAmount = Fee, _WinnerAmount = Prize });
+        challenge.ChallengeOwnerUUID = challenge.Challenger = friend._UUID;
+        PWFModeManager.pInstance.OnAcceptingAsyncChallenge(ChallengePost.Accept(challenge));
+    }
+
+    /// <summary>The window is closed, or the game killed. The next start finds what lies on the disk.</summary>
+    private static void StartAgain(bool closes)
+    {
+        if (closes) Application.Quit();
+        UserData.Load();
+        Assert.True(UserData.pInstance.StakeInDoubt is { HasLeft: true });
+        MatchStake.TellWhoLeft();
     }
 
     private void Come(string room, bool isHost) => Friend.Do(() => OnlinePerson.Meet(room, isHost));

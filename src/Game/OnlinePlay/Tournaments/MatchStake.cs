@@ -98,7 +98,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
             return;
         }
         Forget(stake);
-        Explain(stake.Prize > 0 ? "final_left" : "match_left", "match_went_on_title");
+        Explain(stake.IsChallenge ? "challenge_left" : stake.Prize > 0 ? "final_left" : "match_left", "match_went_on_title");
     }
 
     /// <summary>There is a connection: it knows whether the last match was lost, or went with its server. Or it will know soon.</summary>
@@ -180,12 +180,19 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
 
     private static void Return(StakeInDoubt stake)
     {
+        if (stake.IsChallenge)
+        {
+            ReturnChallenge(stake);
+            return;
+        }
         if (stake.Cash > 0) User.AddSoftCurrency(stake.Cash);
         if (stake.Medals > 0) MedalSystemManager.AddOrDeductCurrentAmount(stake.Medals, add: true);
         StreakIn(stake.Game) = stake.Streak;
         CountAgainst(stake.Friend, losses: -1);
         Count(stake.Game, stake.Arena, -1);
     }
+
+    private static partial void ReturnChallenge(StakeInDoubt stake);
 
     private static partial void CountAgainst(string friend, int losses, int wins = 0);
 

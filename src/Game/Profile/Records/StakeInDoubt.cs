@@ -18,7 +18,7 @@ public sealed class StakeInDoubt
     /// <summary>How many matches of this kind he had won in a row.</summary>
     public int Streak;
 
-    /// <summary>His match still lacked players: if his game ends then, he has all of it back.</summary>
+    /// <summary>His match hasn't begun, for it still lacks players or loads: if his game ends then, he has all of it back.</summary>
     public bool IsSearching;
 
     /// <summary>He has won so much since, which stays his.</summary>
@@ -26,6 +26,12 @@ public sealed class StakeInDoubt
 
     /// <summary>In whose record it counts as a loss; empty unless friends have played.</summary>
     public string Friend = "";
+
+    /// <summary>He plays alone, and only his cash is in it.</summary>
+    public bool IsChallenge;
+
+    /// <summary>What a friend has to do with it: the challenge that the player answers, or the one that he has just sent. As JSON; empty if there is none yet.</summary>
+    public string Challenge = "";
 
     public string Room;
 

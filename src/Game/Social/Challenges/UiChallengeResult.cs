@@ -109,8 +109,8 @@ public sealed class UiChallengeResult : GuiPanel
             return;
         }
         if (mChallengeData.IsFromHost) HostChallengeSystem.CountAnswer();
-        var accepted = ChallengePost.Accept(mChallengeData);
-        Departure.To(States.ChallengeFriends, () => PWFModeManager.pInstance.OnAcceptingAsyncChallenge(accepted));
+        // Until he is there the game may end, and a friend who has been told that he plays would have won.
+        Departure.To(States.ChallengeFriends, () => PWFModeManager.pInstance.OnAcceptingAsyncChallenge(ChallengePost.Accept(mChallengeData)));
     }
 
     public void OnClickReject()

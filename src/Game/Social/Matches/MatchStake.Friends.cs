@@ -2,6 +2,19 @@ namespace Ostrelle.Game;
 
 public sealed partial class MatchStake
 {
+    /// <summary>A friend who waits for an answer gets his stake back, too: he would win against somebody who couldn't play.</summary>
+    private static partial void ReturnChallenge(StakeInDoubt stake)
+    {
+        var challenge = stake.Challenge.Length > 0 ? Json.Read<ZVChallengeData>(stake.Challenge) : null;
+        if (challenge is { State: ZVChallengeData.ChallengeState.Waiting })
+        {
+            ChallengeStakes.ReturnEarly(challenge);
+            return;
+        }
+        User.AddSoftCurrency(stake.Cash);
+        if (challenge is not null) ChallengePost.Send(ChallengeRules.Return(challenge));
+    }
+
     private static partial void CountAgainst(string friend, int losses, int wins)
     {
         if (friend.Length == 0) return;

@@ -1,3 +1,4 @@
+using System.Collections;
 using Arena = Ostrelle.Game.ZVMatchArenaSettings.ZVMatchAreana;
 
 namespace Ostrelle.Game;
@@ -8,8 +9,11 @@ public sealed partial class PWFMatchManager
     /// <summary>The friend has played it already. None if the player is the first.</summary>
     private ZVChallengeData mChallengeData;
 
-    /// <summary>What the player has paid to play alone.</summary>
-    private int fee;
+    /// <summary>What the player has paid to play alone, until that is settled. The first match for the host is free.</summary>
+    private StakeInDoubt challengeStake;
+
+    /// <summary>What he has played for a friend, and whether the service has taken it: null until it has answered.</summary>
+    private (ZVChallengeData Challenge, bool? HasArrived) sent;
 
     public void Challenge(Arena arena, ZVPlayerInfo inFriend)
     {
@@ -34,6 +38,11 @@ public sealed partial class PWFMatchManager
     protected override void OnLocalPlayerMatchStarted(KOTournamentStageMatch match)
     {
         base.OnLocalPlayerMatchStarted(match);
+        if (challengeStake is not null)
+        {
+            challengeStake.IsSearching = false;
+            UserData.Save();
+        }
         if (mChallengeData is { IsFromHost: true }) HostLessons.EndFreeMatch();
         if (mChallengeData is not null) LocalPlayer.OnShotCompleted.Add(this, (player, _) =>
         {
@@ -53,15 +62,26 @@ public sealed partial class PWFMatchManager
         if (!IsAlone) base.ShowPostMatchUI(match);
         else if (mChallengeData is null)
         {
-            Send(ChallengeRules.Make(friend._UUID, friend.Name, LocalPlayer.Score, match.GetGeneratedMatchData(), mArena));
+            StartRoutine(TellWhetherItArrived());
             ReportPair("offline", friend._UUID);
         }
         else
         {
-            var completed = ChallengeRules.Complete(mChallengeData, LocalPlayer.Score);
-            ChallengePost.Send(completed);
-            UiChallengeResult.ShowUI(completed, OnContinueClicked);
+            UiChallengeResult.ShowUI(mChallengeData, OnContinueClicked);
             ReportMatch();
+        }
+    }
+
+    /// <summary>It counts from the final whistle on: who closes his window while the result is shown has played.</summary>
+    private void KeepResult(KOTournamentStageMatch match)
+    {
+        if (mChallengeData is null) Send(ChallengeRules.Make(friend._UUID, friend.Name, LocalPlayer.Score, match.GetGeneratedMatchData(), mArena));
+        else
+        {
+            mChallengeData = ChallengeRules.Complete(mChallengeData, LocalPlayer.Score);
+            ChallengePost.Send(mChallengeData);
+            ChallengeStakes.Settle(mChallengeData);
+            EndChallenge(isCalledOff: false);
         }
     }
 
@@ -95,16 +115,24 @@ public sealed partial class PWFMatchManager
             mChallengeData.BetAmount = 0;
             return;
         }
-        if (UserData.pInstance.SubtractCurrency(Money.Cash, mArena._BetAmount)) fee = mArena._BetAmount;
+        MatchStake.MakeRoom();
+        challengeStake = new()
+        {
+            IsChallenge = true, IsSearching = true, Cash = UserData.pInstance.SubtractCurrency(Money.Cash, mArena._BetAmount) ? mArena._BetAmount : 0,
+            Challenge = mChallengeData is { IsFromHost: false } ? Json.Write(mChallengeData) : "",
+            // Older games give back a winning streak and a match that was counted, too. Here nothing of that was taken.
+            Game = GameType.WithFriends, Arena = (int)Stage.FTUE, Streak = UserData.pInstance.PWFWinStreak,
+        };
+        MatchStake.Remember(challengeStake);
     }
 
-    /// <summary>The friend gets his stake back, too: he would win against somebody who couldn't play.</summary>
-    private void ReturnFee()
+    /// <summary>Until the kick-off it comes back. Who leaves later has lost.</summary>
+    private void EndChallenge(bool isCalledOff)
     {
-        if (fee == 0) return;
-        UserData.pInstance.AddSoftCurrency(fee);
-        fee = 0;
-        if (mChallengeData is { IsFromHost: false }) ChallengePost.Send(ChallengeRules.Return(mChallengeData));
+        if (challengeStake is null) return;
+        if (isCalledOff || challengeStake.IsSearching) MatchStake.GiveBack(challengeStake);
+        else MatchStake.Forget(challengeStake);
+        challengeStake = null;
     }
 
     /// <summary>Nothing can be seen but that the match is loading, so nobody waits there for a line that may never be back.</summary>
@@ -122,23 +150,37 @@ public sealed partial class PWFMatchManager
         else LoadPicture(mChallengeData?.Friend ?? friend._UUID, picture => rival.Picture = picture);
     }
 
-    /// <summary>Only what the service has confirmed is a challenge. Otherwise the player gets back what he has staked.</summary>
-    private static void Send(ZVChallengeData challenge)
+    /// <summary>Only what the service has confirmed is a challenge. Otherwise the player gets back what he has staked; at his next start, if his game ends before that.</summary>
+    private void Send(ZVChallengeData challenge)
     {
-        UiLoadingCursor.Show(true);
+        var stake = challengeStake;
+        (sent, challengeStake) = ((challenge, null), null);
+        (stake.IsSearching, stake.Challenge) = (true, Json.Write(challenge));
+        UserData.Save();
         WSChallengeSystem.SendChallenge((inEvent, _, _) =>
         {
             if (inEvent is not (WebServiceEvent.COMPLETE or WebServiceEvent.ERROR)) return;
-            UiLoadingCursor.Show(false);
-            var isSent = inEvent == WebServiceEvent.COMPLETE;
-            if (isSent) PWFModeManager.SaveToSentChallenges(challenge);
-            else ChallengeStakes.ReturnEarly(challenge);
-            GuiManager.Instance.Popup.ShowPanel(new PopupData
+            sent.HasArrived = inEvent == WebServiceEvent.COMPLETE;
+            if (inEvent == WebServiceEvent.ERROR) MatchStake.GiveBack(stake);
+            else
             {
-                title = Localization.Get(isSent ? "challenge_sent_title" : "challenge_lost_title"),
-                message = isSent ? string.Format(Localization.Get("challeng_sent_descr"), challenge.ChallengerScore, challenge.OpponentName) : ChallengeTexts.GetWithBet("challenge_lost", challenge),
-                okayText = Localization.Get("continue"), showOk = true, onOkayClicked = OnContinueClicked,
-            }, localize: false);
-        }, Json.Write(challenge), null);
+                PWFModeManager.SaveToSentChallenges(challenge);
+                MatchStake.Forget(stake);
+            }
+        }, stake.Challenge, null);
+    }
+
+    private IEnumerator TellWhetherItArrived()
+    {
+        UiLoadingCursor.Show(true, this);
+        while (sent.HasArrived is null) yield return null;
+        UiLoadingCursor.Show(false, this);
+        var (challenge, hasArrived) = (sent.Challenge, sent.HasArrived.Value);
+        GuiManager.Instance.Popup.ShowPanel(new PopupData
+        {
+            title = Localization.Get(hasArrived ? "challenge_sent_title" : "challenge_lost_title"),
+            message = hasArrived ? string.Format(Localization.Get("challeng_sent_descr"), challenge.ChallengerScore, challenge.OpponentName) : ChallengeTexts.GetWithBet("challenge_lost", challenge),
+            okayText = Localization.Get("continue"), showOk = true, onOkayClicked = OnContinueClicked,
+        }, localize: false);
     }
 }

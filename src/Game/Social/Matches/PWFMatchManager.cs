@@ -38,7 +38,7 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
     public override void DeInit()
     {
         StopAllRoutines();
-        if (!HasPitch) ReturnFee();
+        EndChallenge(isCalledOff: false);
         UiLoadingCursor.Show(false, this);
         base.DeInit();
     }
@@ -54,14 +54,15 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
 
     protected override void OnTournamentCancelled()
     {
-        ReturnFee();
+        EndChallenge(isCalledOff: true);
         base.OnTournamentCancelled();
     }
 
-    /// <summary>The room has gone, or is full.</summary>
+    /// <summary>The room has gone, or is full. Who has played there alone has nobody to lose to.</summary>
     protected override void OnNetworkEvenCallback(ZVNetworkEventCode eventCode, object[] eventObjects)
     {
         if (eventCode == ZVNetworkEventCode.JoinRoomFailed && !HasBegun) GiveUp();
+        else if (eventCode == ZVNetworkEventCode.JoinRoomFailed && IsAlone && IsPlaying) OnTournamentCancelled();
         else base.OnNetworkEvenCallback(eventCode, eventObjects);
     }
 
@@ -77,6 +78,7 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
     /// <summary>Nobody is there any more afterwards.</summary>
     protected override void OnLocalPlayerMatchEnded(KOTournamentStageMatch match)
     {
+        if (IsAlone && !LocalPlayer.HasLeft) KeepResult(match);
         if (!IsAlone && match.HasLocalWinner) CountWin(match.GetPlayersInMatch<KOTournamentPlayer>().Find(static player => !player.IsLocal));
         base.OnLocalPlayerMatchEnded(match);
     }
