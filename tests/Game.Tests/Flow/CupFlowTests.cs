@@ -7,6 +7,8 @@ public sealed class CupFlowTests : LiveMatchFlowTest
 
     private static UIKOTournamentTree Tree => UIKOTournamentTree.Instance;
 
+    private static PopupPanel Question => GuiManager.Instance.Popup;
+
     [Fact]
     public void Who_wins_both_rounds_has_won_the_cup_and_its_prize_once()
     {
@@ -24,6 +26,29 @@ public sealed class CupFlowTests : LiveMatchFlowTest
         Tree.HandleOnBackClicked();
         ReturnToTheMenu();
         Assert.True(Errors.Length == 0, Errors);
+    }
+
+    /// <summary>Others still play, or his next opponent isn't there yet. "Back" used to cost him the cup without a word.</summary>
+    [Fact]
+    public void Who_can_still_win_the_cup_is_asked_before_he_gives_it_up()
+    {
+        EnterTheSecondKind(States.KOTournament);
+        foreach (var (stage, warning) in new[] { (TournamentStages.QuarterFinal, "exit_tournament"), (TournamentStages.SemiFinal, "exit_final") })
+        {
+            Reach(() => IsPlaying && Match.pStage == stage, 100);
+            Match.GetPlayersInMatch<KOTournamentBotPlayer>()[0].DisconnectPermanently();
+            Reach(static () => Tree && Tree.isShown && Tree.isInteractive, 20);
+            AssertAsked(Tree.HandleOnBackClicked, warning);
+        }
+        Reach(static () => IsPlaying, 100);
+        AssertAsked(PauseGroup.Instance.OnExitClicked, "exit_final");
+
+        static void AssertAsked(Action leave, string warning)
+        {
+            leave();
+            Assert.Equal(Localization.Get(warning), Question.lblInfo.Text);
+            Question.CancelPanel();
+        }
     }
 
     [Fact]

@@ -36,14 +36,16 @@ public sealed partial class UiHudOneVsOne : GuiSingleton<UiHudOneVsOne>
 
     private KOTournamentStageMatch mCurrentMatch;
     private UiHudPlayers mCurrentPlayersInfo;
+    private string warning;
     private Action onQuit;
     private Action onTimesUp;
     private int shownSeconds;
 
+    /// <param name="warning">The key of what leaving would cost.</param>
     /// <param name="onQuit">The player wants to leave the match.</param>
-    public static void ShowHud(KOTournamentStageMatch match, Action onQuit) => GuiManager.Open<UiHudOneVsOne>(Template, hud =>
+    public static void ShowHud(KOTournamentStageMatch match, string warning, Action onQuit) => GuiManager.Open<UiHudOneVsOne>(Template, hud =>
     {
-        (hud.mCurrentMatch, hud.onQuit) = (match, onQuit);
+        (hud.mCurrentMatch, hud.warning, hud.onQuit) = (match, warning, onQuit);
         if (hud.isShown) hud.Begin();
     }, GuiManager.Instance._StatePanels.Object, isAwaited: false);
 
@@ -110,7 +112,7 @@ public sealed partial class UiHudOneVsOne : GuiSingleton<UiHudOneVsOne>
         _TimesUpObject.Object.SetActive(false);
         _LastSecondsAnim.Object.SetActive(false);
         CrowdManager.Instance.Excitement = Calm;
-        PauseGroup.ShowPause("quit_match");
+        PauseGroup.ShowPause(warning);
         _PowerupPanel.Object.SetActive(true);
         _PowerupPanel.UpdateAllPowerupSlots(InGameSelectingBoosterPanel.pSelectedBoosters);
         var areMany = mCurrentMatch.pPlayersCountInMatch > 2;

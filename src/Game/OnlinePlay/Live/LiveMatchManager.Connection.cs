@@ -37,7 +37,7 @@ public abstract partial class LiveMatchManager
         if (!HasStake && !IsPlaying) UiStageSelection.Leave();
         else Popup.ShowPanel(new PopupData
         {
-            title = "exit_tournament_title", message = "quit_match", okayText = "leave", cancelText = "keep_playing", showOk = true, showCancel = true, onOkayClicked = LeaveMatch,
+            title = "exit_tournament_title", message = FindWarning("quit_match"), okayText = "leave", cancelText = "keep_playing", showOk = true, showCancel = true, onOkayClicked = LeaveMatch,
         }, localize: true);
     }
 

@@ -170,7 +170,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
     {
         mMatchLogic._Countdown.OnCountDownDone.Remove(OnCountDownDone);
         ZVAnalyticsManager.SendStep(Names._MatchStarts);
-        UiHudOneVsOne.ShowHud(mStageMatch, OnQuitGame);
+        UiHudOneVsOne.ShowHud(mStageMatch, FindWarning("quit_match"), OnQuitGame);
         SetStatusCountDownDone();
         CutsceneManager.Clear();
         PlayerModelAligner.Instance.SetPositionMode(PositionMode.SinglePlayer);

@@ -21,7 +21,11 @@ public partial class KOTournamentManager : ZVGameManagerBase
     [Runtime] public KOTournamentPlayer LocalPlayer { get; private set; }
 
     /// <summary>Who leaves now loses what he has put in.</summary>
-    protected bool HasStake => HasBegun && stake is { IsOpen: true };
+    public bool HasStake => HasBegun && stake is { IsOpen: true };
+
+    /// <summary>The key of what he is told before he leaves.</summary>
+    /// <param name="usual">As long as he has won nothing.</param>
+    public string FindWarning(string usual) => stake.HasReachedFinal ? "exit_final" : usual;
 
     /// <summary>The last screen before the countdown has gone.</summary>
     public static void SetStatusReadyToPlay(KOTournamentPlayer player) => player.Release(Player.Status.ReadyToPlay);

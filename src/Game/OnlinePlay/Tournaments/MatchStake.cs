@@ -23,6 +23,9 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     /// <summary>It has been taken, and may still be lost.</summary>
     public bool IsOpen => state == State.Taken;
 
+    /// <summary>The second prize is his, whatever becomes of the final.</summary>
+    public bool HasReachedFinal => taken.Prize > 0;
+
     private static UserData User => UserData.pInstance;
 
     private bool IsForMedals => game != GameType.WithFriends;

@@ -35,7 +35,7 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
     /// <summary>After the player's last match of a cup that ends for him in the final.</summary>
     public Button _Continue;
 
-    private ZVGameManagerBase tournament;
+    private KOTournamentManager tournament;
     private Arena arena;
     private Action onPaired;
 
@@ -54,11 +54,11 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
     public List<KOStageMatchUI> _KOTournamentStageInfo => Layout._Matches;
 
     /// <summary>Nobody has come yet, or the player's way has ended.</summary>
-    private static bool mCanPlayerExitTournament => Own is null or { pPlayersCountInMatch: < 2, pStage: > TournamentStages.Final } or { IsOver: true };
+    private bool mCanPlayerExitTournament => tournament is not { HasStake: true };
 
     private TournamentStages FirstStage => PlayersCountInStages.FindTournamentStage(arena._PlayersCount, arena._PlayersPerMatch);
 
-    public static void ShowTree(Arena arena, ZVGameManagerBase tournament) => GuiManager.Open<UIKOTournamentTree>(Template, tree =>
+    public static void ShowTree(Arena arena, KOTournamentManager tournament) => GuiManager.Open<UIKOTournamentTree>(Template, tree =>
     {
         (tree.arena, tree.tournament, tree.isNew) = (arena, tournament, true);
         if (tree.isShown) tree.ResetStageTree();
@@ -79,7 +79,7 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         if (mCanPlayerExitTournament) UiStageSelection.Leave();
         else GuiManager.Instance.Popup.ShowPanel(new PopupData
         {
-            title = "exit_tournament_title", message = "exit_tournament", okayText = "leave", cancelText = "keep_playing", showOk = true, showCancel = true, onOkayClicked = UiStageSelection.Leave,
+            title = "exit_tournament_title", message = tournament.FindWarning("exit_tournament"), okayText = "leave", cancelText = "keep_playing", showOk = true, showCancel = true, onOkayClicked = UiStageSelection.Leave,
         }, localize: true);
     }
 
