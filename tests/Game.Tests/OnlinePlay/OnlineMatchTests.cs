@@ -6,7 +6,7 @@ namespace Ostrelle.Game.Tests;
 public sealed class OnlineMatchTests : OnlineMatchTest
 {
     /// <summary>The last ones are those that once went wrong.</summary>
-    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, 90), 303, 1164, 2006, 2041, 2268, 3384, 3405, 5146, 6635, 7514, 9610];
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, 90), 303, 1164, 2006, 2041, 2268, 3384, 3405, 5146, 6635, 7514, 9610, 10555];
 
     [Theory]
     [MemberData(nameof(Seeds))]
@@ -90,6 +90,47 @@ public sealed class OnlineMatchTests : OnlineMatchTest
         if (closes) finalist.Do(static () => Application.Quit());
         finalist.Do(static () => { UserData.Load(); });
         Assert.Equal((Cash - Fee + SecondPrize, true, SecondPrize), finalist.Do(static () => (UserData.pInstance.SoftCurrency, UserData.pInstance.StakeInDoubt.HasLeft, UserData.pInstance.StakeInDoubt.Prize)));
+    }
+
+    /// <summary>He used to lose as soon as the other one had ended, and was back five seconds later. The other one had to play on for a win that was his.</summary>
+    [Theory]
+    [InlineData(30, 0, 6, true)]
+    [InlineData(30, 0, 40, false)]
+    [InlineData(0, 0, 40, false)]
+    [InlineData(0, 30, 6, false)]
+    public void Who_may_have_won_has_his_time_to_come_back_after_the_final_whistle(int ownPoints, int points, float seconds, bool wins)
+    {
+        var (gone, other) = (Enter(GameType.OneVsOne, [], points: [ownPoints]), Enter(GameType.OneVsOne, [], randomness: 2, points: [points]));
+        Until(() => gone.Do(static () => ZVMatch.mLocalMatch is KOTournamentStageMatch match && match.GetStatus() == ZVMatch.Status.Started && match.GetRemainingTime < 1), 60);
+        gone.Line.IsRefused = true;
+        gone.Do(static () => RoomNetwork.Client.Disconnect());
+        Step(5);
+        Assert.Equal(ownPoints < points, IsThrough(other));
+        Step(seconds - 5);
+        gone.Line.IsRefused = false;
+        Until(() => IsThrough(gone) && IsThrough(other), 20);
+        Assert.Equal(Cash - Fee + (wins ? Prize : SecondPrize), gone.Do(static () => UserData.pInstance.SoftCurrency));
+        Assert.Equal(Cash - Fee + (wins ? SecondPrize : Prize), other.Do(static () => UserData.pInstance.SoftCurrency));
+    }
+
+    /// <summary>Friends keep their seats for longer. The word that he is gone for good is under way, the server refuses it, and he counted as away for ever.</summary>
+    [Fact]
+    public void Who_is_back_at_the_last_moment_plays_on()
+    {
+        var (host, guest) = (Start(), Start());
+        host.Do(static () => OnlinePerson.Meet("player1;player2;0", isHost: true));
+        Until(() => host.Do(static () => PlayerManager.Count == 1));
+        guest.Do(static () => OnlinePerson.Meet("player1;player2;0", isHost: false));
+        Until(() => HasReached(guest, (int)Player.Status.StartedPlaying), 60);
+        guest.Line.IsRefused = true;
+        guest.Do(static () => RoomNetwork.Client.Disconnect());
+        Step(1);
+        host.Line.Delay = TimeSpan.FromMilliseconds(500);
+        Until(() => host.Do(static () => PlayerManager.Players.Exists(static player => player.pAppStatus == Player.AppStatus.Disconnected)), 30);
+        guest.Line.IsRefused = false;
+        guest.Do(static () => RoomNetwork.Connect());
+        Step(3);
+        Assert.False(host.Do(static () => PlayerManager.Players.Exists(static player => player.IsAway)));
     }
 
     /// <summary>He used to bring his points along, and the final began without him.</summary>

@@ -21,6 +21,9 @@ internal sealed class OnlinePerson : KOTournamentManager
 
     public static OnlinePerson Current { get; private set; }
 
+    /// <summary>In seconds; negative after the final whistle.</summary>
+    public static float TimeLeft => Current && Current.match?.GetStatus() == ZVMatch.Status.Started ? Current.match.GetMatchDuration - (float)Current.match.mMatchElapsedTime : float.MaxValue;
+
     /// <summary>Counts the rematches.</summary>
     public int Round { get; private set; }
 

@@ -28,6 +28,10 @@ internal sealed class RandomMatch : OnlineMatchTest
         /// <summary>He has gone by himself, or will never be heard of again.</summary>
         public bool HasGone { get; set; }
         public bool IsKilled { get; set; }
+
+        /// <summary>The seconds that are left of each of his periods when his line breaks, negative after the final whistle, and how long it is down.</summary>
+        public (float Left, float Length)? Whistle { get; set; }
+        public bool IsBeforeWhistle { get; set; }
     }
 
     /// <summary>Throws with the whole story if anything is wrong.</summary>
@@ -70,6 +74,7 @@ internal sealed class RandomMatch : OnlineMatchTest
                 story.Add($"{time:0.0}: {mishaps[0].What}");
                 mishaps[0].Act();
             }
+            foreach (var member in members) AwaitWhistle(member, time);
             Step(FrameTime);
             silence = members.TrueForAll(static member => member.HasGone || IsThrough(member.Client)) ? silence + FrameTime : 0;
         }
@@ -92,12 +97,7 @@ internal sealed class RandomMatch : OnlineMatchTest
         switch (chance.Next(8))
         {
             case 0:
-                Plan(time, $"{index} drops out for {length:0.0}", () =>
-                {
-                    line.IsRefused = true;
-                    member.Client.Do(static () => RoomNetwork.Client.Disconnect());
-                });
-                Plan(time + length, $"{index} can connect", () => line.IsRefused = false);
+                DropOut(member, time, length);
                 break;
             case 1:
                 Plan(time, $"the line of {index} is silent for {length + 6:0.0}", () => line.IsCut = true);
@@ -121,10 +121,36 @@ internal sealed class RandomMatch : OnlineMatchTest
                     Clients.Remove(member.Client);
                 });
                 break;
+            case 6:
+                member.Whistle = (time / 15 - 2, length);
+                break;
         }
-
-        void Plan(float when, string what, Action act) => mishaps.Add((when, what, act));
     }
+
+    private void AwaitWhistle(Member member, float time)
+    {
+        if (member.HasGone || member.Whistle is not { } whistle) return;
+        var isBefore = member.Client.Do(static () => OnlinePerson.TimeLeft) > whistle.Left;
+        if (member.IsBeforeWhistle && !isBefore)
+        {
+            DropOut(member, time, whistle.Length);
+            mishaps.Sort(static (a, b) => a.Time.CompareTo(b.Time));
+        }
+        member.IsBeforeWhistle = isBefore;
+    }
+
+    private void DropOut(Member member, float time, float length)
+    {
+        var index = members.IndexOf(member);
+        Plan(time, $"{index} drops out for {length:0.0}", () =>
+        {
+            member.Client.Line.IsRefused = true;
+            member.Client.Do(static () => RoomNetwork.Client.Disconnect());
+        });
+        Plan(time + length, $"{index} can connect", () => member.Client.Line.IsRefused = false);
+    }
+
+    private void Plan(float when, string what, Action act) => mishaps.Add((when, what, act));
 
     private void Check()
     {

@@ -196,7 +196,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
     private IEnumerator AwaitOthers()
     {
         yield return Wait.Seconds(OthersDelay);
-        if (mStageMatch.GetPlayersInMatch<KOTournamentPlayer>().Find(static player => !player.IsLocal && player.ToldStatus < Player.Status.Ended) is { } other)
+        if (mStageMatch.Awaited.Find(static player => !player.IsLocal) is { } other)
             NotificationPanel.ShowUI(string.Format(Localization.Get("waiting_for_friend"), other.Name));
     }
 

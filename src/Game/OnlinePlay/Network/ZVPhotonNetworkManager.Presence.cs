@@ -51,11 +51,12 @@ public sealed partial class ZVPhotonNetworkManager
         else if (pIsMaster && ZVPhotonPlayer.GetPlayerWithPhotonID(player.Actor) is var back && back) back.StopOutOfFocusSimulation();
     }
 
+    /// <summary>The old master may be this game, which has just come back to its room.</summary>
     public void PlayerNotReachableViaPhoton(int actorNumber)
     {
         var player = ZVPhotonPlayer.GetPlayerWithPhotonID(actorNumber);
         ZVDebug.Log(Mask.Networking, $"Player not reachable: {actorNumber}");
-        if (player && pIsMaster) player.StartOutOfFocusSimulation(pRoomTime);
+        if (player && !player.IsLocal && pIsMaster) player.StartOutOfFocusSimulation(pRoomTime);
     }
 
     public void OnPlayerDisconnectedPermanently(Player player)

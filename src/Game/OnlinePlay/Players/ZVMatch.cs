@@ -45,6 +45,9 @@ public abstract partial class ZVMatch
 
     public bool HasLocalPlayer => mPlayers.Exists(static player => player.IsLocal);
 
+    /// <summary>Those for whom the result of the period waits.</summary>
+    public List<Player> Awaited => Playing.FindAll(IsAwaited);
+
     /// <summary>Some period of the match has begun.</summary>
     protected bool HasStarted => mMatchStartedTime != default;
 
@@ -140,6 +143,8 @@ public abstract partial class ZVMatch
         }
     }
 
+    protected virtual bool IsAwaited(Player player) => player.ToldStatus < Player.Status.Ended;
+
     /// <summary>Sets a winner, or <see cref="mScoreTiedPlayers"/>; neither if nobody is left.</summary>
     protected abstract void IdentifyWinner();
 
@@ -177,7 +182,7 @@ public abstract partial class ZVMatch
             case Status.PlayersReadyForMatch when HaveReached(Player.Status.EnteringGamePlay): OnPlayersEnteringGamePlay(); break;
             case Status.BeginningMatch when HaveReached(Player.Status.ReadyToPlay): OnPlayersReadyToPlay(); break;
             case Status.PlayersReadyToPlay when HaveReached(Player.Status.PlayerCountDownDone): OnMatchStart(); break;
-            case Status.Started when Playing.TrueForAll(static player => player.ToldStatus >= Player.Status.Ended): Decide(); break;
+            case Status.Started when Awaited.Count == 0: Decide(); break;
         }
     }
 

@@ -100,8 +100,14 @@ public class ZVPhotonPlayer : Player
         if (!IsBot && ZVMultiplayerManager.pIsMaster && RoomNetwork.Client.Room.Find(GetPhotonID()) is null && pAppStatus != AppStatus.Disconnected) DisconnectPermanently();
     }
 
+    /// <summary>Who is back at the last moment plays on. The server refuses to send him away, and the others would wait for him for ever.</summary>
     protected override void OnOutOfFocusTimedOut()
     {
+        if (RoomNetwork.Client.Room.Find(GetPhotonID()) is { IsInactive: false })
+        {
+            StopOutOfFocusSimulation();
+            return;
+        }
         ZVMultiplayerManager.MasterLog($"[Simulation] Player, {Name} Out Of Focus Time Out, declaring disconnected permanently", "Player");
         DisconnectPermanently();
     }

@@ -36,22 +36,30 @@ public abstract class ZVKOTournamentStageMatch : ZVMatch
     /// <summary>Some of the room's properties have changed.</summary>
     public virtual void OnRoomPropertiesUpdated(Dictionary<string, object> properties) { }
 
-    /// <summary>The best of those who can be reached; several are tied. Who tells of a score that nobody can shoot has lost.</summary>
+    /// <summary>Who leads, or is level, loses nothing because his line breaks over the final whistle: he has as long to come back as always.</summary>
+    protected override bool IsAwaited(Player player) => base.IsAwaited(player) || player.IsAway && FindBest().Contains(player);
+
+    /// <summary>Several are tied.</summary>
     protected override void IdentifyWinner()
     {
-        var candidates = Playing.FindAll(player => !player.IsAway && player.ToldScore <= MostPoints);
-        if (candidates.Count == 0) return;
-        var best = candidates.Max(static player => player.ToldScore);
-        candidates.RemoveAll(player => player.ToldScore < best);
-        if (candidates is [var winner]) SetWinner(winner);
+        var best = FindBest();
+        if (best.Count == 0) return;
+        if (best is [var winner]) SetWinner(winner);
         mScoreTiedPlayers.Clear();
-        if (candidates.Count > 1) mScoreTiedPlayers.AddRange(candidates);
+        if (best.Count > 1) mScoreTiedPlayers.AddRange(best);
     }
 
     protected override void OnMatchEnded()
     {
         base.OnMatchEnded();
         if (HasLocalPlayer) PowerupManager.Deinitialize();
+    }
+
+    /// <summary>Those with the most points. Who tells of a score that nobody can shoot has lost.</summary>
+    private List<Player> FindBest()
+    {
+        var candidates = Playing.FindAll(player => player.ToldScore <= MostPoints);
+        return candidates.FindAll(player => candidates.TrueForAll(other => other.ToldScore <= player.ToldScore));
     }
 
     private void LeadOn(KOTournamentPlayer player)
