@@ -9,7 +9,7 @@ public abstract class AudioTest : GameTest
     {
         data = new TemporaryData();
         data.AddManifest(("sounds.gpak", "1", []), ("resources.gpak", "2", [])).AddBundle("resources.gpak")
-            .AddSounds(("Kick", 0.5f), ("Cheer", 2), ("Intro", 1), ("Loop", 1), ("Step", 0.2f), ("Env_National", 1), ("NationalMulligan", 1),
+            .AddSounds(("Kick", 0.5f), ("Cheer", 2), ("Intro", 1), ("Loop", 1), ("Step", 0.2f), ("Env_National", 1), ("NationalMulligan", 1), ("Pitch4Intro", 1), ("Pitch4Loop", 1),
                 ("Chant_Ole", 1), ("Chant_Drums", 1), ("Chant_Hey", 1), ("Crowd_Drum", 1));
         ResourceManager.Init();
         new SceneObject("Audio").Add<AudioController>();

@@ -49,6 +49,24 @@ public sealed class CrowdAudioTests : AudioTest
         }
     }
 
+    /// <summary>The stadium is set up anew after an offer, while its song goes on.</summary>
+    [Fact]
+    public void The_song_of_a_large_stadium_begins_once_and_then_comes_round()
+    {
+        var songs = new List<string>();
+        SoundSystem.Started.Add(source => songs.Add(source.Clip.Name));
+        for (var i = 0; i < 3; i++)
+        {
+            crowd.Initialize(new MatchData { stage = Stage.OverSea });
+            StepSeconds(1.5f);
+        }
+        Assert.Equal(["Pitch4Intro", "Pitch4Loop"], songs);
+        StageManager.matchStateData = new MatchStateData(MatchData.Type.Career) { currentScenario = 1 };
+        StageManager.SetBlitzMatchData(new MatchData { scenarios = [new ScenarioData(), new ScenarioData()] });
+        crowd.UpdateCrowdPitch(0.4f);
+        Assert.True(Scenes.FindAll<SoundSource>().Single(static source => source.Clip is { Name: "Pitch4Loop" }).IsMuted);
+    }
+
     [Fact]
     public void Excited_stands_are_louder_than_they_were_at_the_kick_off()
     {

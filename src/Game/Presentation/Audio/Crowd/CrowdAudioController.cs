@@ -21,6 +21,15 @@ public sealed partial class CrowdAudioController : BaseBehaviour
     /// <summary>Whoever leaves the stadium hears it fade.</summary>
     private const float FadingTime = 1;
 
+    /// <summary>A refrain goes on from its intro at full strength, and may take its time only from then on.</summary>
+    private const float TakeOverTime = 0.2f;
+
+    /// <summary>Songs that begin once, each with what is sung from then on.</summary>
+    private static readonly Dictionary<string, string> refrains = new()
+    {
+        ["Pitch1Intro"] = "Pitch1Loop", ["Pitch2Intro"] = "Pitch2Loop", ["Pitch3Intro"] = "Pitch3Loop", ["Pitch4Intro"] = "Pitch4Loop",
+    };
+
     /// <summary>The murmur's volume without and with all excitement. It begins at 1, and a goal must not hush it.</summary>
     public float minCrowdVolume = 1;
     public float maxCrowdVolume = 1.4f;
@@ -58,6 +67,9 @@ public sealed partial class CrowdAudioController : BaseBehaviour
     private Routine calls;
     private Routine droneGlide;
 
+    private bool IsSinging =>
+        AudioController.IsPlayingMusic(sounds.Song) || refrains.TryGetValue(sounds.Song, out var refrain) && AudioController.IsPlayingMusic(refrain);
+
     private static bool IsCommented => !PowerupManager.PowerupIsActive(PowerupType.BonusShot) && MatchMode.Current.CountsGoals;
 
     public void Initialize(MatchData match)
@@ -75,7 +87,7 @@ public sealed partial class CrowdAudioController : BaseBehaviour
         }
         HandleOnLoyaltyUpdate(crowdManager ? crowdManager.Loyalty : 0);
         if (!AudioController.IsPlayingSound(sounds.High)) StartDrones();
-        if (!AudioController.IsPlayingMusic(sounds.Song)) song = PlayLoop(sounds.Song, SongCategory);
+        if (!IsSinging) song = Play(sounds.Song, SongCategory, loop: !refrains.ContainsKey(sounds.Song));
     }
 
     /// <summary>Silence, of all effects: the match is gone.</summary>
@@ -122,10 +134,17 @@ public sealed partial class CrowdAudioController : BaseBehaviour
         AudioController.OnSoundEvent.Add(HandleOnSoundEvent);
     }
 
-    private static void HandleOnSoundEvent(string clip, SoundEvent soundEvent)
+    private void HandleOnSoundEvent(string clip, SoundEvent soundEvent)
     {
-        if (soundEvent == SoundEvent.End && clip is "Pitch1Intro" or "Pitch2Intro" or "Pitch3Intro" or "Pitch4Intro")
-            AudioController.PlayMusic(clip.Replace("Intro", "Loop"), SongCategory, loop: true, volume: 1);
+        if (soundEvent != SoundEvent.End || !refrains.TryGetValue(clip, out var refrain)) return;
+        song = AudioController.PlayMusic(refrain, SongCategory);
+        if (song) song.IsMuted = isSilent;
+        Delay(LetSongFade, TakeOverTime);
+    }
+
+    private void LetSongFade()
+    {
+        if (song) song.Glide = FadingTime;
     }
 
     private void HandleOnMatchEnded()
@@ -139,13 +158,13 @@ public sealed partial class CrowdAudioController : BaseBehaviour
     {
         currentPitch = 1;
         if (AudioController.SoundMuted) return;
-        lowDroneObject = PlayLoop(sounds.Low, DroneCategory);
-        highDroneObject = PlayLoop(sounds.High, DroneCategory);
+        lowDroneObject = Play(sounds.Low, DroneCategory);
+        highDroneObject = Play(sounds.High, DroneCategory);
     }
 
-    private static SoundSource PlayLoop(string name, string category)
+    private static SoundSource Play(string name, string category, bool loop = true)
     {
-        var source = AudioController.PlayMusic(name, category);
+        var source = AudioController.PlayMusic(name, category, loop);
         if (source) source.Glide = FadingTime;
         return source;
     }
