@@ -10,6 +10,7 @@ public sealed class MatchPlayTests : MatchFlowTest
     public void A_level_that_is_won_early_ends_with_a_bonus_shot()
     {
         Make(Kicks(5, goals: 2));
+        Shots._ClimaxEffects = Bundle.Open(Path.Combine(ShippedData.Files, "match.gpak"), out _).Get<SceneObject>("ClimaxEffects");
         for (var i = 0; i < 2; i++)
         {
             Enter();
@@ -17,6 +18,8 @@ public sealed class MatchPlayTests : MatchFlowTest
             Assert.Equal(1, Shots.GetStreakBonus());
             UntilSaid("climax");
             Shoot(3);
+            Assert.True(Scenes.FindFirst<ScoreParticles3D>());
+            Until(static () => !Scenes.FindFirst<ScoreParticles3D>(), "the multiplier stayed");
             UntilSaid(States.PostMatch);
             Assert.Equal([States.SinglePlayer, "shot", "shot", "shot", "climax", "end", States.PostMatch], Said);
             // Two corners, and one that counts ten times for the two kicks left.

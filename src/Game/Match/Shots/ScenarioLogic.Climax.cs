@@ -90,8 +90,8 @@ public sealed partial class ScenarioLogic
 
     private void CelebrateClimax()
     {
-        var effects = mClimaxEffects ? mClimaxEffects.GetInChildren<ClipMachine>(includeInactive: true) : null;
-        if (effects) effects.Play(BonusClip);
+        var clips = mClimaxEffects ? mClimaxEffects.GetInChildren<Anim3D>() : null;
+        if (clips) clips.Play(BonusClip);
         else RemoveClimaxEffects();
         BulletTime.Savour(0.25f, 0.9f);
         ReportClimax();
