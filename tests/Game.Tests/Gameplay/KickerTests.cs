@@ -113,6 +113,17 @@ public sealed class KickerTests : PlayersTest
     }
 
     [Theory]
+    [InlineData("Rare")]
+    [InlineData("Premium")]
+    public void A_special_ball_is_known_by_its_trail_from_the_first_kick_on(string rarity)
+    {
+        Mannequin.Instance.ball = new BallStyle { ID = "ball", _RarityType = rarity };
+        Prepare();
+        Assert.Equal(rarity == "Rare" ? Kicker._RareBall : Kicker._PremiumBall, Kicker._BallTrailRenderer.StartColor);
+        Assert.NotEqual(Kicker._CommonBall, Kicker._BallTrailRenderer.StartColor);
+    }
+
+    [Theory]
     [InlineData(KickType.FreeKick, 0)]
     [InlineData(KickType.Header, 1)]
     [InlineData(KickType.BicycleKick, 1)]

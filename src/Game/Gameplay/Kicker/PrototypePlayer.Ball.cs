@@ -105,6 +105,15 @@ public sealed partial class PrototypePlayer
         if (ballRenderer && ballRenderer.Material is { } own) own.Set(Opacity, opacity);
     }
 
+    /// <summary>The outfit was on before he came to the pitch.</summary>
+    private void FollowBall()
+    {
+        UserData.OnPlayerCustomizationUpdate.Add(HandleOnPlayerCustomization);
+        if (!Mannequin.HasInstance()) return;
+        Mannequin.Instance.OnLoadingPlayerOutfitFromDatabase.Add(HandleOnOutfitLoaded);
+        HandleOnOutfitLoaded();
+    }
+
     private void HandleOnPlayerCustomization(ArticleType type, string id)
     {
         if (type == ArticleType.ball) ColorTrail(CatalogueManager.GetArticleByID(id));

@@ -164,8 +164,7 @@ public sealed partial class PrototypePlayer : BaseBehaviour
     {
         if (ballRigidbody) ballRenderer = ballRigidbody.GetInChildren<MeshRenderer>();
         if (Get<ShirtNumber>() is var print && print) print.ShowPlayers();
-        UserData.OnPlayerCustomizationUpdate.Add(HandleOnPlayerCustomization);
-        if (Mannequin.HasInstance()) Mannequin.Instance.OnLoadingPlayerOutfitFromDatabase.Add(HandleOnOutfitLoaded);
+        FollowBall();
     }
 
     protected override void OnPhysicsStep()
