@@ -84,6 +84,24 @@ public sealed class LevelFlowTests : PlayedLevelTest
         Assert.True(isReady);
     }
 
+    /// <summary>Both were made and never connected.</summary>
+    [Fact]
+    public void A_clowns_steps_and_a_collected_item_are_heard()
+    {
+        const int levelOfItems = 3;
+        Launch("");
+        PlayUntil(() => IsAtMenu, 10);
+        Mannequin.Instance.shoes = (Shoes)CatalogueManager.GetArticleByID("Clown_01_Shoes");
+        var heard = new HashSet<string>();
+        SoundSystem.Started.Add(source => heard.Add(source.Clip.Name));
+        SinglePlayerLogic.PlayLevel(levelOfItems);
+        PlayUntil(() => Shots && Shots.AcceptingSwipes, 30);
+        Assert.Contains("ClownFootstepA", heard);
+        Assert.DoesNotContain("FootstepA", heard);
+        Scenes.FindFirst<Collectibles>().OnCollect();
+        Assert.Contains("CollectItem", heard);
+    }
+
     [Fact]
     public void The_back_key_ends_the_film_and_pauses_nothing()
     {

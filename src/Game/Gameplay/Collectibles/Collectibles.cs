@@ -11,7 +11,8 @@ public partial class Collectibles : BaseBehaviour
     /// <summary>Where the burst shows; without it, at the item.</summary>
     [Optional] public Transform _CardAnimatingTransform;
 
-    [Optional] public SoundClip _CollectSound;
+    /// <summary>Empty for what has a sound of its own.</summary>
+    public string _CollectSound = "CollectItem";
     public float _Volume = 1;
 
     /// <summary>The item stays in the scene until its own animation has ended.</summary>
@@ -67,7 +68,7 @@ public partial class Collectibles : BaseBehaviour
             var place = _CardAnimatingTransform ? _CardAnimatingTransform : Transform;
             _Particles.Clone(place.Position, Quaternion.Identity);
         }
-        PlayCollectSound();
+        AudioController.PlaySFX(_CollectSound, volume: _Volume);
         if (!_WaitForAnimToComplete && mScenarioLogic && mScenarioLogic.CollectibleParent)
             Object.SetParent(mScenarioLogic.CollectibleParent.Object);
     }
@@ -107,15 +108,5 @@ public partial class Collectibles : BaseBehaviour
         mWaitTime += Clock.Delta;
         mMoveToStartingPosition = mWaitTime < _WaitTime;
         Transform.Position = mMoveToStartingPosition ? Vector3.Lerp(mStartingPosition, target, mWaitTime / _WaitTime) : target;
-    }
-
-    /// <summary>From an object of its own: the item is about to go out of play.</summary>
-    private void PlayCollectSound()
-    {
-        if (!_CollectSound) return;
-        var speaker = new SceneObject("CollectSound");
-        var source = speaker.Add<SoundSource>(s => (s.Clip, s.Volume) = (_CollectSound, _Volume));
-        source.Play();
-        speaker.Destroy(_CollectSound.Length);
     }
 }

@@ -98,6 +98,7 @@ public sealed partial class MatchLogic
         mainCamera = Camera.Main;
         matchCrowdAudio = pitch.matchCrowdAudio = Object.GetOrAdd<CrowdAudioController>();
         matchCrowdAudio.crowdManager = CrowdManager.Instance;
+        animationAudio = pitch.player.Get<AudioToolkitAnimationEvents>();
         (pitch._ObjectivePanel, pitch._Countdown, pitch._ObjectiveCompletePanel) = (_ObjectivePanel, _Countdown, _ObjectiveCompletePanel);
         pitch._ClimaxEffects = _ClimaxEffects;
         if (!hud) return;
