@@ -23,6 +23,18 @@ public sealed class ShippedBundleTests : GameTest
         Assert.DoesNotContain(ShippedContent.NamedInSources(), named => !ShippedContent.IsKnown(named.Path));
 
     [Fact]
+    public void Every_clip_that_the_code_plays_is_there() =>
+        Assert.Empty(ShippedContent.ClipsInSources().Except(ShippedContent.Clips(), StringComparer.OrdinalIgnoreCase));
+
+    /// <summary>A sound that nobody names was finished and never connected, or what played it has gone.</summary>
+    [Fact]
+    public void Every_sound_is_played_somewhere()
+    {
+        var sounds = Bundle.Open(Path.Combine(ShippedData.Files, "sounds.gpak"), out _)!.Names;
+        Assert.Empty(ShippedContent.MissingInContent(ShippedContent.MissingInSources(sounds)));
+    }
+
+    [Fact]
     public void What_has_arrived_is_off_the_list_of_what_is_to_come() =>
         Assert.DoesNotContain(ShippedContent.ToCome(), ShippedContent.Ships);
 }

@@ -50,6 +50,34 @@ internal static partial class ShippedContent
         return texts.Where(text => !sources.Contains($"\"{text}\"", StringComparison.Ordinal));
     }
 
+    /// <summary>Those of the names that no screen, scene, stadium or figure's clip holds.</summary>
+    public static IEnumerable<string> MissingInContent(IEnumerable<string> names, [CallerFilePath] string here = "")
+    {
+        var files = Directory.GetFiles(Path.GetFullPath("../../../content", Path.GetDirectoryName(here)!), "*", SearchOption.AllDirectories)
+            .Where(static file => Path.GetExtension(file) is ".xml" or ".stadium" or ".txt");
+        return names.Except(files.SelectMany(static file => Word().Matches(File.ReadAllText(file))).Select(static word => word.Value));
+    }
+
+    /// <summary>The clips that the game's sources play by name, also where a constant of the class holds it.</summary>
+    public static IEnumerable<string> ClipsInSources() =>
+        from type in Sources().GroupBy(static file => Path.GetFileName(file).Split('.')[0])
+        let source = string.Concat(type.Select(File.ReadAllText))
+        from Match play in PlayedClip().Matches(source)
+        let name = play.Groups[1].Value
+        let constant = Regex.Match(source, $"const string {name} = \"(.+)\";").Groups[1].Value
+        select name[0] == '"' ? name.Trim('"') : constant into clip
+        where clip.Length > 0
+        select clip;
+
+    /// <summary>All clips of screens and figures, and the states of the graphs that play them.</summary>
+    public static IEnumerable<string> Clips() => Bundles().SelectMany(static file => file.Bundle.GetAll<EngineObject>()).SelectMany(static asset => asset switch
+    {
+        SceneObject root => root.GetAllInChildren<Anim3D>(includeInactive: true).SelectMany(static clips => clips._Anims).Select(static clip => clip._Name),
+        ClipGraph graph => graph.States.Select(static state => state.Name),
+        Clip clip => [clip.Name],
+        _ => Enumerable.Empty<string>(),
+    });
+
     /// <summary>Without the scenes that only developers see.</summary>
     private static IEnumerable<string> Sources([CallerFilePath] string here = "") =>
         ((string[])["Game", "Desktop"]).SelectMany(folder => Directory.GetFiles(Path.GetFullPath("../../../src/" + folder, Path.GetDirectoryName(here)!), "*.cs", SearchOption.AllDirectories))
@@ -57,6 +85,14 @@ internal static partial class ShippedContent
 
     [GeneratedRegex("\"([\\w-]+\\.gpak/[^\"{]*)\"")]
     private static partial Regex AssetPath();
+
+    [GeneratedRegex(@"[\w-]+")]
+    private static partial Regex Word();
+
+    [GeneratedRegex("""
+        \.(?:Play|SilentPlay|PlayReverse|FadeTo)\(("[^"]+"|\w+)[,)]
+        """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex PlayedClip();
 
     [GeneratedRegex(@"\b(Localization\.Get|ShowPanel|PopupData)\b[^;]*;")]
     private static partial Regex TextUse();

@@ -12,7 +12,6 @@ public sealed partial class CrowdAudioController
     private const float SlowingDelay = 0.5f;
     private const float SlowingTime = 1;
     private const float SilencingTime = 0.15f;
-    private const string StartSound = "BulletTimeStart";
     private const string EndSound = "FireworksExplode";
 
     public float bulletTimeAudioScale = 0.45f;
@@ -36,7 +35,6 @@ public sealed partial class CrowdAudioController
     public void StopBulletTimeAudio()
     {
         StopRoutine(slowing);
-        AudioController.Stop(StartSound);
         AudioController.PlaySFX(EndSound);
     }
 
