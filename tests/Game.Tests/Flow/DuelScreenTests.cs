@@ -47,6 +47,21 @@ public sealed class DuelScreenTests : LiveMatchFlowTest
         }
     }
 
+    [Fact]
+    public void Tips_follow_each_other_from_the_choice_of_boosters_to_the_kick_off()
+    {
+        EnterFromTheMenu(States.OneVsOne);
+        Reach(static () => InGameSelectingBoosterPanel.pIsShowing, 40);
+        StepSeconds(1);
+        var tips = Scenes.FindFirst<HeaderTextManager>();
+        Assert.True(tips._TopTicker.Object.Active);
+        var first = tips._TickerText.Text;
+        Reach(() => tips._TickerText.Text != first, 10);
+        Reach(static () => IsPlaying, 20);
+        StepSeconds(1);
+        Assert.False(tips && tips._TopTicker.Object.Active);
+    }
+
     /// <summary>All four cards said at the kick-off that their player was the first.</summary>
     [Fact]
     public void Players_have_ranks_from_the_first_shot_on()

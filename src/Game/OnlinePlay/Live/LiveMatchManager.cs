@@ -128,7 +128,11 @@ public abstract partial class LiveMatchManager : KOTournamentManager
         yield return Wait.Seconds(MatchLogic.FreeSight);
         while (draw is { IsDone: false }) yield return null;
         yield return Announce(match);
-        if (!match.IsPlayingUnderExtraTime && BasicsTutorialFlowManager.IsFirstMatchOver) yield return PickBoosters(match);
+        if (!match.IsPlayingUnderExtraTime)
+        {
+            HeaderTextManager.ShowText(HeaderTextManager.TopTicker, "");
+            if (BasicsTutorialFlowManager.IsFirstMatchOver) yield return PickBoosters(match);
+        }
         SetStatusReadyToPlay(LocalPlayer);
     }
 
@@ -209,6 +213,7 @@ public abstract partial class LiveMatchManager : KOTournamentManager
         mMatchLogic._Countdown.OnCountDownDone.Remove(OnCountDownDone);
         if (mMatchLogic._Countdown.IsCountingDown()) mMatchLogic._Countdown.Hide(true);
         if (mBoosterSelectPanel) mBoosterSelectPanel.Hide(true);
+        HeaderTextManager.HideUi();
         UiHudOneVsOne.HideHud();
         UIPlayerConnectivityIssue.NamesMissing = false;
         CutsceneManager.Clear();
