@@ -69,6 +69,7 @@ public static class PracticePitch
         return controller.Add<ScenarioLogic>(logic =>
         {
             (logic.goal, logic._BallRigidbody, logic.goalTimeout, logic.ballTrailTime) = (goal, ball, 3, 0.6f);
+            logic._BonusValues = [3, 5, 10];
             if (players) AddPlayers(logic, players);
         });
     }

@@ -27,6 +27,19 @@ public sealed class MatchPlayTests : MatchFlowTest
         }
     }
 
+    /// <summary>The announcer spoke of it by chance, as after any goal.</summary>
+    [Fact]
+    public void The_third_goal_in_a_row_is_always_worth_a_word()
+    {
+        Make(Kicks(5, goals: 5));
+        Enter();
+        foreach (var isStreak in (bool[])[false, false, true, false])
+        {
+            Shoot(3);
+            Assert.Equal(isStreak, Shots.ReachedBonusCombo);
+        }
+    }
+
     [Fact]
     public void A_pattern_is_traced_before_the_shot_that_asks_for_it()
     {
