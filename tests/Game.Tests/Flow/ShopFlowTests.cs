@@ -319,6 +319,21 @@ public sealed class ShopFlowTests : FlowTest
         Assert.False(ball._BallPopUp.isShown);
     }
 
+    /// <summary>Out of energy in the middle of a match, he had to buy all of it. A second click on the little buys nothing.</summary>
+    [Fact]
+    public void Who_needs_only_another_try_can_buy_a_little_energy()
+    {
+        Arrive();
+        PlayerIOManager.Energy.LostEnergy(28);
+        LivesRefillPanel.ShowEnergyPanel();
+        StepSeconds(1);
+        var refill = Scenes.FindFirst<LivesRefillPanel>();
+        Assert.Equal(("+8", "10", "30", false), (refill._PackLabel.Text, refill._PackCostLabel.Text, refill._FullLivesCostLabel.Text, refill._PlayOn.ActiveSelf));
+        for (var click = 0; click < 2; click++) refill.OnPackClick();
+        Assert.Equal((100 - 10, 2 + 8), (UserData.pInstance.HardCurrency, PlayerIOManager.Energy.EnergyCount));
+        Assert.Equal((false, true), (refill._Pack.ActiveSelf, refill._PlayOn.ActiveSelf));
+    }
+
     /// <summary>The more energy there is, the less a refill costs: the price from before the store was charged.</summary>
     [Fact]
     public void A_refill_costs_what_it_shows_also_after_energy_was_bought()

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ostrelle.Game;
 
-/// <summary>Tells how much energy there is and when more comes, and sells a full refill to whoever doesn't want to wait.</summary>
+/// <summary>Tells how much energy there is and when more comes, and sells some to whoever doesn't want to wait: all of it, or enough for another try.</summary>
 public sealed partial class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
 {
     private const string Template = "buylives.gpak/Panel - BuyLives";
@@ -21,7 +21,12 @@ public sealed partial class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
     public Label _FullLivesCostLabel;
     public ZVWidget _FullLivesBtn;
 
-    /// <summary>Stand in the place of the refill for whoever needs none.</summary>
+    /// <summary>The store's smallest offer.</summary>
+    public SceneObject _Pack;
+    public Label _PackLabel;
+    public Label _PackCostLabel;
+
+    /// <summary>Stand in the place of the offers for whoever needs none.</summary>
     public SceneObject _FullText;
     public SceneObject _PlayOn;
 
@@ -32,6 +37,10 @@ public sealed partial class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
     public Button _AskFriends;
 
     private Purchase refill;
+    private Purchase pack;
+
+    /// <summary>One is enough to go on, and a second click would buy another.</summary>
+    private bool hasPack;
     private int mFullRefillCost;
     private int shownSeconds = -1;
 
@@ -51,7 +60,15 @@ public sealed partial class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
 
     public void OnRefillFullLiveClick()
     {
-        if (!Energy.pHasFullEnergy && refill.Pay() == Purchase.Result.TooPoor) PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, null, refill.Price);
+        if (!Energy.pHasFullEnergy) Buy(refill);
+    }
+
+    public void OnPackClick()
+    {
+        if (!Buy(pack)) return;
+        hasPack = true;
+        Report(pack.Price);
+        OnEnergyUpdate(Energy.EnergyCount, Energy.MaxEnergy);
     }
 
     public void OnFreeLiveClick()
@@ -72,10 +89,28 @@ public sealed partial class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
     {
         base.OnShown();
         _FullLivesLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{Energy.MaxEnergy}/{Energy.MaxEnergy}");
+        OfferPack();
         _AskFriends.Object.SetActive(GraskFSM.pInstance && GraskFSM.pInstance.current.name is States.MainMenu or States.CareerMap);
         OnEnergyUpdate(Energy.EnergyCount, Energy.MaxEnergy);
         if (!Energy.pIsUnlimitedEnergyOn) HandleOnRefillingEnergy(Energy.pNextRefillTimeLeft);
         Energy.CheckVideoAdButtonStatus();
+    }
+
+    private static bool Buy(Purchase goods)
+    {
+        var result = goods.Pay();
+        if (result == Purchase.Result.TooPoor) PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, null, goods.Price);
+        return result == Purchase.Result.Paid;
+    }
+
+    private void OfferPack()
+    {
+        var offer = ZVStoreData.pCatalogue?._MarketItems
+            .Where(static offer => offer is { _RewardingCurrencyType: StorePurchaseCurrencyType.Energy, _SpendingCurrencyType: StorePurchaseCurrencyType.HardCurrency }).MinBy(static offer => offer._Price);
+        (pack, hasPack) = (offer?.MakePurchase(), false);
+        if (pack is null) return;
+        _PackLabel.Text = string.Create(CultureInfo.InvariantCulture, $"+{offer._RewardCount}");
+        _PackCostLabel.Text = pack.Price.ToString(CultureInfo.InvariantCulture);
     }
 
     /// <summary>The less energy is left, the more a refill costs. Some may come while the panel is open, by itself or from the store.</summary>
@@ -91,9 +126,11 @@ public sealed partial class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
     private void FillUp()
     {
         Energy.SetToFullEnergy();
-        ZVAnalyticsManager.SendCustomEvent(
-            ZVAnalyticEventsData.pInstance._SoftPurchaseEvent, new Dictionary<string, object> { ["livesRefill"] = mFullRefillCost });
+        Report(mFullRefillCost);
     }
+
+    private static void Report(int price) =>
+        ZVAnalyticsManager.SendCustomEvent(ZVAnalyticEventsData.pInstance._SoftPurchaseEvent, new Dictionary<string, object> { ["livesRefill"] = price });
 
     private void OnEnergyUpdate(int balance, int maximum)
     {
@@ -105,8 +142,10 @@ public sealed partial class LivesRefillPanel : GuiSingleton<LivesRefillPanel>
         _FullLivesBtn.SetDisabled(isFull);
         _FullLivesBtn.Object.SetActive(!isUnlimited && !isFull);
         _FullText.SetActive(!isUnlimited && isFull);
-        _PlayOn.SetActive(isUnlimited || isFull);
+        _PlayOn.SetActive(isUnlimited || isFull || hasPack);
         OfferRefill(balance);
+        // With little missing a full refill costs no more.
+        _Pack.SetActive(!isUnlimited && !isFull && !hasPack && pack?.Price < refill.Price);
     }
 
     private void HandleOnRefillingEnergy(double secondsLeft)
