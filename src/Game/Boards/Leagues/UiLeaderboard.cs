@@ -11,9 +11,6 @@ public sealed partial class UiLeaderboard : GuiPanel
     public UiFriendsLeague _FriendsLeague;
     public UiGlobalLeague _GlobalLeague;
 
-    /// <summary>Ways to more friends, below their board.</summary>
-    public SceneObject _AddWidget;
-
     /// <summary>A page for each tab.</summary>
     public BigDialogBoxBuilder _Rules;
 
@@ -28,7 +25,6 @@ public sealed partial class UiLeaderboard : GuiPanel
         if (mPanelVisible) mPanelVisible.Hide(true);
         mPanelVisible = panelAssosiated;
         mPanelVisible.Show(true);
-        _AddWidget.SetActive(mPanelVisible == _FriendsLeague);
     }
 
     public void OnLoadRules()
