@@ -25,6 +25,9 @@ public sealed class GiftsInvite : GuiPanel
         FacebookManager.Login();
     }
 
+    /// <summary>Whoever plays already is found there.</summary>
+    public void OnClickAdd() => UiAddFriends.ShowUi();
+
     protected override void OnWake()
     {
         base.OnWake();
