@@ -50,6 +50,8 @@ public sealed class NeighboursTests
 
         public Task<bool> ReleaseAsync(string owner) => Task.FromResult(true);
 
+        public Task<bool> TurnAwayAsync(string roomVersion, string room, string user, string version) => Task.FromResult(true);
+
         public Task<string?> ExpectAsync(string kind, string user, Avoided[] avoided) => Task.FromResult<string?>(null);
 
         public void Log<T>(LogLevel level, EventId id, T state, Exception? exception, Func<T, Exception?, string> format) => Logged = exception;

@@ -100,6 +100,32 @@ public sealed class NeighbourTests : RoomsTest
         Assert.NotEqual("host;friend;1", friend.Room!.Name);
     }
 
+    /// <summary>The guest used to hear nothing, and the host waited for half a minute. Or both are hosts, and wait for each other.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, false)]
+    [InlineData(1, true)]
+    [InlineData(2, true)]
+    public void Friends_with_different_versions_need_not_wait_for_each_other(int place, bool bothInvite)
+    {
+        var (a, b) = (Connect("a", 1), Connect("b", place, version: "2"));
+        var invitation = Match with { Properties = new() { ["PRN"] = "STREET", [RoomKeys.Circle] = "a;b" }, Listed = ["PRN"] };
+        foreach (var client in clients) client.JoinLobby();
+        a.JoinOrCreate("a;b;1", invitation);
+        if (bothInvite) b.JoinOrCreate("b;a;1", invitation);
+        for (var i = 0; i < 30 && b.Rooms.Count == 0; i++) Pass(0.1);
+        if (!bothInvite) Assert.Equal(("a;b;1", false, true), Assert.Single(b.Rooms) is var room ? (room.Name, room.IsOpen, room.HasOtherVersion) : default);
+        Pass(3);
+        AssertTurnedAway(a, "b", "2");
+        if (bothInvite) AssertTurnedAway(b, "a", "1");
+
+        static void AssertTurnedAway(RoomClient host, string guest, string version)
+        {
+            var visit = host.Room!.Players.Single(player => player.User == guest);
+            Assert.Equal((true, version), (visit.IsInactive, visit.Properties[RoomKeys.Version]));
+        }
+    }
+
     [Fact]
     public void Friends_who_invite_each_other_at_the_same_moment_meet()
     {
@@ -202,17 +228,17 @@ public sealed class NeighbourTests : RoomsTest
         Assert.Equal((1, 2), (host.Room.Players.Count, other.Room!.Players.Count));
     }
 
-    private RoomClient Connect(string user, int place, int home = 0)
+    private RoomClient Connect(string user, int place, int home = 0, string version = "1")
     {
         var client = new RoomClient(clock);
         clients.Add(client);
-        Connect(client, user, place, home);
+        Connect(client, user, place, home, version);
         return client;
     }
 
-    private void Connect(RoomClient client, string user, int place, int home = 0)
+    private void Connect(RoomClient client, string user, int place, int home = 0, string version = "1")
     {
-        client.Connect(town.RouteTo(place), new Caller(user, user, "1") { Network = (UInt128)home });
+        client.Connect(town.RouteTo(place), new Caller(user, user, version) { Network = (UInt128)home });
         Pass(FrameTime);
         Assert.True(client.IsConnected);
     }

@@ -104,6 +104,12 @@ internal sealed class Town
 
         public Task<Friend[]> FindFriendsAsync(string[] users) => Task.FromResult<Friend[]>([.. Others.SelectMany(server => server.FindPresent(users))]);
 
+        public Task TurnAwayAsync(string server, string roomVersion, string room, string user, string version)
+        {
+            Others.Single(other => other.Id == server).TurnAway(roomVersion, room, user, version);
+            return Task.CompletedTask;
+        }
+
         public Task ReleaseAsync(string owner)
         {
             foreach (var server in Others) server.Release(owner);

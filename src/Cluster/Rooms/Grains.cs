@@ -31,6 +31,9 @@ internal interface IServerDoor : IGrainWithStringKey
     /// <summary>False if that server has ended.</summary>
     Task<bool> ReleaseAsync(string owner);
 
+    /// <summary>False if that server has ended.</summary>
+    Task<bool> TurnAwayAsync(string roomVersion, string room, string user, string version);
+
     /// <summary>The server's id, if somebody waits there for a player who avoids these; and it expects him then.</summary>
     Task<string?> ExpectAsync(string kind, string user, Avoided[] avoided);
 }
@@ -44,6 +47,13 @@ internal sealed class ServerDoor(RoomServer server) : Grain, IServerDoor
     {
         var isThere = IsThere();
         if (isThere) server.Release(owner);
+        return Task.FromResult(isThere);
+    }
+
+    public Task<bool> TurnAwayAsync(string roomVersion, string room, string user, string version)
+    {
+        var isThere = IsThere();
+        if (isThere) server.TurnAway(roomVersion, room, user, version);
         return Task.FromResult(isThere);
     }
 

@@ -88,6 +88,10 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
         return [.. answers.SelectMany(static friends => friends ?? [])];
     }
 
+    /// <summary>Older services don't answer this: whoever waits there waits until his patience ends.</summary>
+    public Task TurnAwayAsync(string other, string roomVersion, string room, string user, string version) =>
+        TryAsync(grains.GetGrain<IServerDoor>(other).TurnAwayAsync(roomVersion, room, user, version));
+
     public Task ReleaseAsync(string owner) => AskOthersAsync(other => other.ReleaseAsync(owner));
 
     public async ValueTask DisposeAsync()

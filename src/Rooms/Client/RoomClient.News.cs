@@ -31,7 +31,7 @@ public sealed partial class RoomClient
                 Tell(static listener => listener.OnLeftLobby());
                 break;
             case News.RoomList:
-                Rooms = ReadRooms(ref reader);
+                Rooms = [.. ReadRooms(ref reader), .. ReadRooms(ref reader).Select(static room => room with { IsOpen = false, HasOtherVersion = true })];
                 Tell(static listener => listener.OnRoomListUpdated());
                 break;
             case News.Friends:
@@ -180,9 +180,10 @@ public sealed partial class RoomClient
     private static void ReadOptions(JoinedRoom room, ref MessageReader reader) =>
         (room.MaxPlayers, room.IsOpen, room.IsVisible) = (reader.Int(), reader.Bool(), reader.Bool());
 
+    /// <summary>A server of an older version has only one list.</summary>
     private static RoomInfo[] ReadRooms(ref MessageReader reader)
     {
-        var rooms = new RoomInfo[reader.Count()];
+        var rooms = new RoomInfo[reader.Rest.Length > 0 ? reader.Count() : 0];
         for (var i = 0; i < rooms.Length; i++) rooms[i] = new RoomInfo(reader.Text(), reader.Bool(), reader.Int(), reader.Int(), reader.Table());
         return rooms;
     }

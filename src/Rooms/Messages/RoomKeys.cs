@@ -19,6 +19,9 @@ public static class RoomKeys
     /// <summary>The codes of all for whom a private room is meant, alike whoever makes it: "0815;4711". Nobody else gets in.</summary>
     public const string Circle = "CIRCLE";
 
+    /// <summary>Of an invited player who can't come: the version of his game.</summary>
+    public const string Version = "version";
+
     /// <summary>The master's own ones: who he is, what is played, who wins if nothing else decides, and whose turn it is.</summary>
     public const string Master = "MasterID";
     public const string ContentEnd = "md";

@@ -23,6 +23,9 @@ public interface INeighbours
     /// <summary>Those of the users who are on other servers.</summary>
     Task<Friend[]> FindFriendsAsync(string[] users);
 
+    /// <summary>To <see cref="RoomServer.TurnAway"/> on another server.</summary>
+    Task TurnAwayAsync(string server, string roomVersion, string room, string user, string version);
+
     /// <summary>A player takes a seat here. Done when he has none on the others any more, so that no late word takes him a newer one.</summary>
     /// <param name="owner">As <see cref="Caller.Owner"/> has it.</param>
     Task ReleaseAsync(string owner);

@@ -204,6 +204,23 @@ internal sealed partial class Room
         }
     }
 
+    /// <summary>
+    /// An invited player can't come, for his game has another version. Whoever waits hears it once, as if he had looked in and left: games of all
+    /// versions take that for a no.
+    /// </summary>
+    public void TurnAway(string user, string version)
+    {
+        lock (gate)
+        {
+            if (!isOpen) return;
+            isOpen = false;
+            var visit = new Seat(this, ++lastActor, new Caller(user, "", version), ration);
+            visit.Properties.Set(new(RoomKeys.Version, new MessageWriter().Value(version).ToArray()));
+            Publish(EventKind.PlayerEntered, visit.Actor, visit.WriteTo);
+            Report();
+        }
+    }
+
     /// <summary>Something that a member does.</summary>
     public void Act(Seat seat, Session session, Request request, MessageReader reader)
     {

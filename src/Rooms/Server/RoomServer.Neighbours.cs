@@ -69,6 +69,13 @@ public sealed partial class RoomServer
         }
     }
 
+    /// <summary>Somebody can't come to a room here, for his game has another version.</summary>
+    public void TurnAway(string roomVersion, string room, string user, string version)
+    {
+        lock (gate)
+            if (rooms.GetValueOrDefault((roomVersion, room)) is { } waiting && waiting.IsFor(user)) waiting.TurnAway(user, version);
+    }
+
     /// <summary>Call it when neighbours have other invitations than before.</summary>
     public void InvitationsChanged()
     {

@@ -109,7 +109,7 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
             ForgetExpected();
             // Random joins need no list, so only friends who are awaited get one.
             foreach (var user in OpenRooms.TakeUninformed())
-                if (sessions.TryGetValue(user, out var session) && session.IsInLobby) TellOfRooms(session);
+                if (sessions.TryGetValue(user, out var session)) TellOfRooms(session);
         }
     }
 
@@ -295,19 +295,31 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
         LeaveRoom(session);
     }
 
-    /// <summary>Strangers could fill the list. So it begins with those whom the player has asked for, and has an end.</summary>
+    /// <summary>
+    /// Strangers could fill the list. So it begins with those whom the player has asked for, and has an end. Those whose games have another version
+    /// come after all others: he can't go there, and they need not wait for him.
+    /// </summary>
     private void TellOfRooms(Session session)
     {
-        var here = from room in OpenRooms.FindInvitations(session.Caller.User)
-                   where room.Version == session.Caller.Version && room.CountWaiting(session.Caller.User) > 0
-                   select (room.Name, Write: (Func<byte[]>)room.WriteListing);
-        var elsewhere = from room in session.Caller.Travels ? InvitationsFor(session) : []
-                        select (Name: room.Room, Write: (Func<byte[]>)(() => room.Listing));
-        var told = here.Concat(elsewhere).OrderByDescending(room => session.Friends.Contains(Room.HostOf(room.Name))).Take(MostInvitations).ToArray();
-        session.Line.Send(Say(News.RoomList, w =>
+        var caller = session.Caller;
+        var here = from room in OpenRooms.FindInvitations(caller.User)
+                   where room.CountWaiting(caller.User) > 0
+                   select (Server: Id, room.Version, room.Name, Write: (Func<byte[]>)room.WriteListing);
+        var elsewhere = from room in invitations[caller.User]
+                        where caller.Travels || room.Version != caller.Version
+                        select (room.Server, room.Version, Name: room.Room, Write: (Func<byte[]>)(() => room.Listing));
+        var told = here.Concat(elsewhere).OrderByDescending(room => session.Friends.Contains(Room.HostOf(room.Name))).Take(MostInvitations)
+            .ToLookup(room => room.Version == caller.Version);
+        if (session.IsInLobby) session.Line.Send(Say(News.RoomList, w =>
         {
-            w.Int(told.Length);
-            foreach (var room in told) w.Raw(room.Write());
+            foreach (var canGo in new[] { true, false })
+            {
+                w.Int(told[canGo].Count());
+                foreach (var room in told[canGo]) w.Raw(room.Write());
+            }
         }));
+        foreach (var room in told[false])
+            if (room.Server == Id) TurnAway(room.Version, room.Name, caller.User, caller.Version);
+            else _ = Neighbours!.TurnAwayAsync(room.Server, room.Version, room.Name, caller.User, caller.Version);
     }
 }

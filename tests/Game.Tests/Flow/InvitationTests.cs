@@ -80,6 +80,22 @@ public sealed class InvitationTests : LiveMatchFlowTest
         Assert.Equal(["Bob wants to play now!"], heard);
     }
 
+    /// <summary>The guest heard nothing, and the host waited for half a minute to read that nobody is there.</summary>
+    [Fact]
+    public void Friends_with_different_versions_read_why_they_can_not_play()
+    {
+        bob.Client.Disconnect();
+        Await(() => !bob.Client.IsConnected);
+        bob.Connect("2.0.0");
+        Await(() => bob.Client.IsConnected);
+        bob.Invite();
+        Await(static () => Scenes.FindFirst<UiOfflineChallengeNotification>() is var toast && toast && toast._Name.Text == "Bob wants to play, but has another version of the game.");
+        bob.GoBack();
+        FriendChallenge.Begin(FriendManager.GetFriendByBuddyCode("bob"), isLive: true);
+        ChooseArena();
+        Await(static () => GuiManager.Instance.Popup is { isInteractive: true, lblInfo.Text: "Bob has another version of the game. Play first and let them answer later?" });
+    }
+
     /// <summary>With a double click.</summary>
     private static void Accept()
     {
@@ -124,6 +140,6 @@ public sealed class InvitationTests : LiveMatchFlowTest
 
         public void GoBack() => Client.Leave();
 
-        public void Connect() => Client.Connect(new DirectRoute(server), new Caller(code, code, RoomNetwork.Version));
+        public void Connect(string version = RoomNetwork.Version) => Client.Connect(new DirectRoute(server), new Caller(code, code, version));
     }
 }

@@ -5,8 +5,11 @@ namespace Ostrelle.Game;
 /// <summary>This game's client of the rooms, and the way to them.</summary>
 public static class RoomNetwork
 {
-    /// <summary>Only games of the same version meet.</summary>
-    public const string Version = "2.0.0";
+    /// <summary>
+    /// Only games of the same version meet. It goes up with every change after which two games could come to different ends of the same match:
+    /// who sits where, what is played, which step comes next, who has won.
+    /// </summary>
+    public const string Version = "2.1.0";
 
     private static readonly Action deliver = Deliver;
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using Ostrelle.Rooms;
 using Arena = Ostrelle.Game.ZVMatchArenaSettings.ZVMatchAreana;
 
 namespace Ostrelle.Game;
@@ -16,6 +17,9 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
 
     /// <summary>He has only looked in, which is how his game says no.</summary>
     private static bool HasDeclined => PlayerManager.Count < 2 && RoomNetwork.Client.Room?.Players.Any(static player => !player.IsLocal && player.IsInactive) == true;
+
+    /// <summary>He would have come, and can't.</summary>
+    private static bool HasOtherVersion => HasDeclined && RoomNetwork.Client.Room.Players.Any(static player => player.Properties.ContainsKey(RoomKeys.Version));
 
     private bool IsAlone => mArena._PlayersPerMatch == 1;
 
@@ -111,7 +115,7 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
         }
         if (HasBegun) yield break;
         if (ChallengeRules.CanChallenge(friend._UUID)) AskWhatToDo();
-        else GiveUp();
+        else GiveUp(HasOtherVersion ? "challenge_version_title" : "friend_gone");
     }
 
     /// <summary>The friend may have come in at the last moment.</summary>
@@ -124,10 +128,10 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
     private void AskWhatToDo()
     {
         if (RoomNetwork.Client.Room is { } room) RoomNetwork.Client.SetRoomOptions(room.MaxPlayers, isOpen: false, isVisible: false);
+        var reason = HasOtherVersion ? "challenge_version" : HasDeclined ? "challenge_declined" : "challenge_offline";
         GuiManager.Instance.Popup.ShowPanel(new PopupData
         {
-            title = Localization.Get(HasDeclined ? "challenge_declined_title" : "challenge_offline_title"),
-            message = string.Format(Localization.Get(HasDeclined ? "challenge_declined_msg" : "challenge_offline_msg"), friend.Name),
+            title = Localization.Get(reason + "_title"), message = string.Format(Localization.Get(reason + "_msg"), friend.Name),
             okayText = Localization.Get("send_challenge"), cancelText = "return_back",
             showOk = true, showCancel = true, isInvitation = true, onOkayClicked = PlayAloneIfNobodyCame, onCancelClicked = UiStageSelection.Leave,
         }, localize: false);

@@ -46,10 +46,12 @@ public sealed partial class PWFModeManager
     {
         foreach (var room in RoomNetwork.Client.Rooms)
         {
-            if (!room.IsOpen || room.Name.Split(';') is not [var host, var guest, _] || guest != UserData.pBudyCode || mNotifiedRoomIds.Contains(room.Name) || GetTimeLeft(room) <= 0) continue;
+            if (!room.IsOpen && !room.HasOtherVersion || room.Name.Split(';') is not [var host, var guest, _] || guest != UserData.pBudyCode || mNotifiedRoomIds.Contains(room.Name) || GetTimeLeft(room) <= 0) continue;
             if (FriendManager.GetFriendByBuddyCode(host) is not { pIsBlocked: false } friend || FindArena(room) is not { } arena) continue;
             mNotifiedRoomIds.Add(room.Name);
-            ZVNotificationManager.Instance.AddToNotificationQueue(new Notification { _Type = NotificationType.ONLINE_CHALLENGE, _RoomToJoin = room, _Players = [friend], _Arena = arena, _Priority = 100 });
+            ZVNotificationManager.Instance.AddToNotificationQueue(room.HasOtherVersion
+                ? new Notification { _Type = NotificationType.OFFLINE_CHALLENGES, _ChallengeID = friend._UUID, _ChallengeText = string.Format(Localization.Get("version_notification"), friend.Name), _Priority = 95 }
+                : new Notification { _Type = NotificationType.ONLINE_CHALLENGE, _RoomToJoin = room, _Players = [friend], _Arena = arena, _Priority = 100 });
         }
     }
 }
