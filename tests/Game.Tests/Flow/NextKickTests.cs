@@ -178,7 +178,7 @@ public sealed class NextKickTests : PlayedLevelTest
         {
             Step();
             foreach (var number in Scenes.FindAll<ScoreParticles3D>())
-                if (number.Object.Parent) highest = MathF.Max(highest, Camera.Main.WorldToViewport(number.Transform.Position).Y);
+                if (number.Object.Name.StartsWith("ClimaxEffects", StringComparison.Ordinal)) highest = MathF.Max(highest, Camera.Main.WorldToViewport(number.Transform.Position).Y);
         }
         Assert.InRange(highest + halfCount, 0.5f, lowestNumber);
     }
