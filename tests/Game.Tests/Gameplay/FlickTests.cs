@@ -95,20 +95,6 @@ public sealed class FlickTests : PitchTest
         Assert.Equal(advice, shot.Get<FlickAdvice>().AfterMiss);
     }
 
-    /// <summary>A hand scatters: the player may well have aimed for the corner.</summary>
-    [Theory]
-    [InlineData(0, "miss_saved")]
-    [InlineData(-1.1f, "miss_saved")]
-    [InlineData(1.3f, "miss_saved_near")]
-    [InlineData(-3, "miss_saved_near")]
-    public void A_save_is_explained_by_where_the_ball_went(float acrossGoal, string advice)
-    {
-        var shot = Pitch();
-        Shoot(shot, Toward(shot, -acrossGoal, 0.4f), 0.2f);
-        (Goal.End, Goal.EndPlace) = (ShotEnd.Saved, new(acrossGoal, 1, -0.5f));
-        Assert.Equal(advice, shot.Get<FlickAdvice>().AfterMiss);
-    }
-
     [Fact]
     public void An_open_screen_takes_the_touches()
     {

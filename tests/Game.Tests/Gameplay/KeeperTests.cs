@@ -165,6 +165,25 @@ public sealed class KeeperTests : PlayersTest
         Assert.Equal(ways[0], ways[1]);
     }
 
+    /// <summary>He meets a ball from the side a good way before the line, where it is nearer to the middle.</summary>
+    [Theory]
+    [InlineData(0, 0.8f, "miss_saved")]
+    [InlineData(0, 1.6f, "miss_saved_near")]
+    [InlineData(-8, 2.2f, "miss_saved_near")]
+    [InlineData(-8, -0.8f, "miss_saved")]
+    public void A_save_is_explained_by_where_the_ball_was_going(float side, float acrossGoal, string advice)
+    {
+        Prepare(difficulty: 9);
+        Shot.data = PracticeRound.MakeShot(new Vector3(side, 0, -18), 9, 0);
+        for (var kick = 0; kick < 5 && Goal.End != ShotEnd.Saved; kick++)
+        {
+            Begin();
+            Flick(acrossGoal, 1);
+            Play();
+        }
+        Assert.Equal((ShotEnd.Saved, advice), (Goal.End, Shot.Get<FlickAdvice>().AfterMiss));
+    }
+
     [Fact]
     public void He_waits_for_the_kick_even_when_it_comes_from_nearby()
     {

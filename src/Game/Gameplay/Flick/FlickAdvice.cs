@@ -29,14 +29,17 @@ public sealed class FlickAdvice : Component
 
     private Vector2 pressedAt;
 
-    /// <summary>What to change after the miss that has just happened: the key of a text. None after a save while items are to be hit: whoever aims at them can't aim elsewhere.</summary>
+    /// <summary>
+    /// What to change after the miss that has just happened: the key of a text. There is none after a save while items are to
+    /// be hit, for whoever aims at them can't aim elsewhere.
+    /// </summary>
     public string AfterMiss => Goal.End switch
     {
         ShotEnd.Blocked when Get<ScenarioLogic>().Wall.Any(static man => FireBall.HasBurnt(man.Transform)) => "miss_blocked_burnt",
         ShotEnd.Saved when Get<ScenarioLogic>().goalieController is { HasRead: true } => "miss_read",
         ShotEnd.Saved or ShotEnd.Blocked or ShotEnd.Short when WasSlow => "miss_slow",
         ShotEnd.Saved when QuestManager.CurrentRound is { LacksItems: true } => null,
-        ShotEnd.Saved => MathF.Abs(Goal.EndPlace.X) < Middle ? "miss_saved" : "miss_saved_near",
+        ShotEnd.Saved => WasInMiddle ? "miss_saved" : "miss_saved_near",
         ShotEnd.Blocked => WasBent ? "miss_blocked_bent" : "miss_blocked",
         ShotEnd.Post => Goal.EndPlace.Y > BarHeight ? "miss_bar" : "miss_post",
         ShotEnd.Over => "miss_over",
@@ -46,6 +49,16 @@ public sealed class FlickAdvice : Component
     };
 
     private bool WasSlow => Get<KickHandler>().TheKickData is { flickData: { HasData: true } stroke, worldTarget.Y: < LowBall, rise: var rise } && stroke.Rise > rise * LateShare;
+
+    /// <summary>Where the ball would have gone in: the keeper comes out to meet it, and it may have come from the side.</summary>
+    private bool WasInMiddle
+    {
+        get
+        {
+            var (from, to) = (Get<ScenarioLogic>().player.GhostBallPosition, Goal.EndPlace);
+            return MathF.Abs(Vector3.Lerp(from, to, from.Z / (from.Z - to.Z)).X) < Middle;
+        }
+    }
 
     /// <summary>To draw a curve is no advice for someone who has.</summary>
     private bool WasBent => Get<KickHandler>().TheKickData.flickData is { HasData: true } stroke && stroke.Bow > Curve;
