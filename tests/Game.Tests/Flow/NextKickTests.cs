@@ -26,7 +26,7 @@ public sealed class NextKickTests : PlayedLevelTest
     }
 
     [Fact]
-    public void The_same_reason_never_comes_twice_running()
+    public void The_same_hint_never_comes_twice_running()
     {
         Enter(KickLevel);
         var told = new List<(bool, bool)>();

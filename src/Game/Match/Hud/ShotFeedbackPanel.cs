@@ -57,8 +57,8 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     private Tween[] markAnims = [];
     private ScoreParticles3D mScoreParticles;
 
-    /// <summary>What the player has read after his last miss.</summary>
-    private string lastReason;
+    /// <summary>What the player has just read; none if it was left out the last time.</summary>
+    private string lastHint;
 
     public void HandleOnGoal()
     {
@@ -102,13 +102,12 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
             if (tween is FadeTween) tween.Enabled = false;
     }
 
-    /// <summary>After a miss. Nobody reads the same thing twice running: then the mark is enough.</summary>
+    /// <summary>After a miss.</summary>
     /// <param name="key">The text's; none for the mark alone.</param>
     public void Explain(string key)
     {
         if (MatchLogic.IsBonus) return;
-        lastReason = key == lastReason ? null : key;
-        if (lastReason is not null) SayBelow(Localization.Get(lastReason));
+        Hint(key);
         MarkMiss();
     }
 
@@ -116,9 +115,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     /// <param name="key">The text's.</param>
     public void Remind(string key)
     {
-        if (MatchLogic.IsBonus) return;
-        streakObject.SetActive(false);
-        SayBelow(Localization.Get(key));
+        if (!MatchLogic.IsBonus && Hint(key)) streakObject.SetActive(false);
     }
 
     /// <summary>Shows where the ball has missed.</summary>
@@ -172,7 +169,7 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
 
     protected override void OnSwitchedOn()
     {
-        lastReason = null;
+        lastHint = null;
         ScenarioScoreRecord.OnScoreRecorded.AddOnce(HandleOnScore);
     }
 
@@ -225,6 +222,14 @@ public sealed partial class ShotFeedbackPanel : GuiPanel
     private void HandleOnGoldCollected(int amount)
     {
         if (!MatchLogic.IsBonus) SayBelow("+" + Money.Write(amount, Money.Gold));
+    }
+
+    /// <summary>Nobody reads the same thing twice running.</summary>
+    private bool Hint(string key)
+    {
+        lastHint = key == lastHint ? null : key;
+        if (lastHint is not null) SayBelow(Localization.Get(lastHint));
+        return lastHint is not null;
     }
 
     /// <summary>Below the words about the shot.</summary>
