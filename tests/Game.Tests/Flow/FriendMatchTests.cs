@@ -68,14 +68,21 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         Assert.Equal(Localization.Get("tie_decided"), NotificationPanel.pInstance._TextLabel.Text);
     }
 
-    /// <summary>A line that was down for a while has kept him from playing all of his minute.</summary>
-    [Fact]
-    public void Who_is_done_reads_for_whom_he_waits()
+    /// <summary>A line that was down for a while has kept the other one from playing all of his minute. Or it breaks over the final whistle, and he may have won.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_is_done_reads_for_whom_he_waits(bool isAway)
     {
         Invite();
         Come(Room, isHost: false);
-        Reach(static () => IsPlaying, 60);
-        Friend.Do(static () => OnlinePerson.Current.Object.SetActive(false));
+        Reach(() => IsPlaying && (!isAway || Match.GetRemainingTime < 1), 130);
+        if (isAway)
+        {
+            Friend.Line.IsRefused = true;
+            Friend.Do(static () => RoomNetwork.Client.Disconnect());
+        }
+        else Friend.Do(static () => OnlinePerson.Current.Object.SetActive(false));
         Reach(static () => NotificationPanel.pInstance is { isShown: true, _TextLabel.Text: "Waiting for player1…" }, 70);
     }
 

@@ -92,7 +92,7 @@ public sealed class OnlineMatchTests : OnlineMatchTest
         Assert.Equal((Cash - Fee + SecondPrize, true, SecondPrize), finalist.Do(static () => (UserData.pInstance.SoftCurrency, UserData.pInstance.StakeInDoubt.HasLeft, UserData.pInstance.StakeInDoubt.Prize)));
     }
 
-    /// <summary>He used to lose as soon as the other one had ended, and was back five seconds later. The other one had to play on for a win that was his.</summary>
+    /// <summary>He used to lose as soon as the other one had ended, and was back five seconds later.</summary>
     [Theory]
     [InlineData(30, 0, 6, true)]
     [InlineData(30, 0, 40, false)]

@@ -128,10 +128,11 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
     private void AskWhatToDo()
     {
         if (RoomNetwork.Client.Room is { } room) RoomNetwork.Client.SetRoomOptions(room.MaxPlayers, isOpen: false, isVisible: false);
-        var reason = HasOtherVersion ? "challenge_version" : HasDeclined ? "challenge_declined" : "challenge_offline";
+        var (title, message) = HasOtherVersion ? ("challenge_version_title", "challenge_version_msg")
+            : HasDeclined ? ("challenge_declined_title", "challenge_declined_msg") : ("challenge_offline_title", "challenge_offline_msg");
         GuiManager.Instance.Popup.ShowPanel(new PopupData
         {
-            title = Localization.Get(reason + "_title"), message = string.Format(Localization.Get(reason + "_msg"), friend.Name),
+            title = Localization.Get(title), message = string.Format(Localization.Get(message), friend.Name),
             okayText = Localization.Get("send_challenge"), cancelText = "return_back",
             showOk = true, showCancel = true, isInvitation = true, onOkayClicked = PlayAloneIfNobodyCame, onCancelClicked = UiStageSelection.Leave,
         }, localize: false);

@@ -46,7 +46,8 @@ public sealed partial class PWFModeManager
     {
         foreach (var room in RoomNetwork.Client.Rooms)
         {
-            if (!room.IsOpen && !room.HasOtherVersion || room.Name.Split(';') is not [var host, var guest, _] || guest != UserData.pBudyCode || mNotifiedRoomIds.Contains(room.Name) || GetTimeLeft(room) <= 0) continue;
+            if (!room.IsOpen && !room.HasOtherVersion || mNotifiedRoomIds.Contains(room.Name) || GetTimeLeft(room) <= 0) continue;
+            if (room.Name.Split(';') is not [var host, var guest, _] || guest != UserData.pBudyCode) continue;
             if (FriendManager.GetFriendByBuddyCode(host) is not { pIsBlocked: false } friend || FindArena(room) is not { } arena) continue;
             mNotifiedRoomIds.Add(room.Name);
             ZVNotificationManager.Instance.AddToNotificationQueue(room.HasOtherVersion
