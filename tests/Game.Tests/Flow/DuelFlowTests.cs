@@ -17,8 +17,11 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         EnterFromTheMenu(States.OneVsOne);
         Reach(static () => IsPlaying, 40);
         Assert.Equal(Cash - Fee, UserData.pInstance.SoftCurrency);
+        var heard = new HashSet<string>();
+        SoundSystem.Started.Add(source => heard.Add(source.Clip.Name));
         while (IsPlaying) ShootWhenPossible();
         Reach(static () => IsResultShown, 20);
+        Reach(() => heard.Contains("Versus_Medals_Awarded"), 5);
         var hasWon = Match.GetWinner().IsLocal;
         Assert.True(Player.GetLocalPlayer().Score > 0);
         Assert.Equal(Cash - Fee + (hasWon ? Prize : 0), UserData.pInstance.SoftCurrency);

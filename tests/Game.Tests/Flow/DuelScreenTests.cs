@@ -62,6 +62,22 @@ public sealed class DuelScreenTests : LiveMatchFlowTest
         Assert.False(tips && tips._TopTicker.Object.Active);
     }
 
+    /// <summary>It stood there for five seconds, whatever the player chose.</summary>
+    [Fact]
+    public void The_word_about_the_second_kind_of_match_goes_when_one_turns_to_it()
+    {
+        Arrive();
+        UserData.pInstance.TotalMedals = 12;
+        UiMainMenu.Instance.OnModeSelect(States.OneVsOne);
+        Reach(static () => Arenas && Arenas.isInteractive, 10);
+        StepSeconds(1);
+        Assert.Equal(1, Arenas._ToolTipAnim.Transform.LocalScale.X, 2);
+        Arenas._RightSelection._Toggle.SetSilently(true);
+        Arenas.OnUpdatingToggle();
+        StepSeconds(1);
+        Assert.Equal(0, Arenas._ToolTipAnim.Transform.LocalScale.X, 2);
+    }
+
     /// <summary>All four cards said at the kick-off that their player was the first.</summary>
     [Fact]
     public void Players_have_ranks_from_the_first_shot_on()
