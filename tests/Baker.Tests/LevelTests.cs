@@ -39,7 +39,7 @@ public sealed class LevelTests : ContentFolder
     [InlineData("Odd\n  5 kicks: 6 goals\n    5 free 18", 2, "can't bring that much")]
     [InlineData("Odd\n  40 seconds: 2 goals\n    5 free 18", 2, "needs 60 seconds")]
     [InlineData("Odd\n  5 kicks: 2 studs\n    4 free 18\n    free 18 item 0,1", 2, "must have an 'item")]
-    [InlineData("Odd\n  5 kicks: 1 goal, 10 points, 1 star, 1 stud\n    5 free 18 item 0,1", 2, "no room for items")]
+    [InlineData("Odd\n  5 kicks: 1 goal, 10 points, 1 star, 1 stud\n    5 free 18 item 0,1", 2, "no room for more")]
     [InlineData("Odd\n  5 kicks: 2 goals\n    4 free 18\n    header 19 side 9", 4, "doesn't arrive")]
     [InlineData("Odd\n  balls 100 90\n  5 kicks: 2 goals\n    5 free 18", 1, "more points than the one before")]
     public void A_mistake_is_named_with_its_line(string level, int line, string complaint)

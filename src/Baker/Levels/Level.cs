@@ -31,11 +31,14 @@ internal sealed record Prize(string Kind, string Amount);
 /// <param name="IsTimed">Whether the length counts seconds, not kicks.</param>
 internal sealed record Round(int Line, bool IsTimed, int Length)
 {
-    public int Goals { get; set; }
+    /// <summary>How much of what it asks for, by the words for it.</summary>
+    public Dictionary<string, int> Counts { get; } = [];
 
-    public int Points { get; set; }
+    public int Goals => Counts.GetValueOrDefault("goal");
 
-    public int Stars { get; set; }
+    public int Points => Counts.GetValueOrDefault("point");
+
+    public int Stars => Counts.GetValueOrDefault("star");
 
     /// <summary>Items to collect, by their kind.</summary>
     public List<(string Kind, int Count)> Items { get; } = [];

@@ -98,11 +98,9 @@ internal sealed partial class LevelReader(Action<int, string> report)
                 return;
             }
             what = what.TrimEnd('s');
-            if (what == "goal") round.Goals = count;
-            else if (what == "point") round.Points = count;
-            else if (what == "star") round.Stars = count;
+            if (LevelWords.Counts.ContainsKey(what)) round.Counts[what] = count;
             else if (LevelWords.Targets.TryGetValue(what, out var kind)) round.Items.Add((kind, count));
-            else Complain($"A round can ask for goals, points, stars, {Known(LevelWords.Targets)}, not for '{what}'.");
+            else Complain($"A round can ask for {Known(LevelWords.Counts)}, {Known(LevelWords.Targets)}, not for '{what}'.");
         }
     }
 

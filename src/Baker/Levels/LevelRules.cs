@@ -5,6 +5,7 @@ internal static class LevelRules
 {
     private const int LevelsOfACity = 20;
     private const int LeastSeconds = 60;
+    private const int MostTargets = 3;
     private const float Nearest = 18;
     private const float Farthest = 32;
     private const float Widest = 12;
@@ -53,8 +54,8 @@ internal static class LevelRules
         if (round.IsTimed && round.Length < LeastSeconds) Complain($"A timed round needs {LeastSeconds} seconds: a shot takes five and the aiming.");
         if (round.Shots.Count == 0) Complain("A round needs shots.");
         if (!round.IsTimed && round.Shots.Count < round.Length) Complain($"{round.Length} kicks need as many shots; here are {round.Shots.Count}. More are spare ones, for kicks that the player buys.");
-        if (round is { Goals: 0, Points: 0, Stars: 0, Items.Count: 0 }) Complain("The round asks for nothing.");
-        if (round is { Goals: > 0, Points: > 0, Stars: > 0, Items.Count: > 0 }) Complain("The screen has no room for items beside goals, points and stars.");
+        if (round.Counts.Values.Sum() + round.Items.Count == 0) Complain("The round asks for nothing.");
+        if (round.Counts.Count + round.Items.Count > MostTargets) Complain($"The screen has no room for more than {MostTargets} targets.");
         if (!round.IsTimed) CheckReach(round, Complain);
         CheckPlaces(round, report);
         foreach (var shot in round.Shots) Check(shot, report);

@@ -9,7 +9,10 @@ internal static class LevelWords
         ["low"] = "LowVolley",
     };
 
-    /// <summary>What a round can ask for.</summary>
+    /// <summary>What a round can ask for, and where "QuestData.xml" says how much of it.</summary>
+    public static readonly Dictionary<string, string> Counts = new() { ["goal"] = "Goals", ["point"] = "Score", ["star"] = "CollectStarsCount" };
+
+    /// <summary>What it can ask the player to hit.</summary>
     public static readonly Dictionary<string, string> Targets = new()
     {
         ["board"] = "TARGET_BOARD", ["stud"] = "STUDS", ["bottle"] = "DRINK_BOTTLE",

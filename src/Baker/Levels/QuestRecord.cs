@@ -24,7 +24,7 @@ internal static class QuestRecord
             new XElement("QuestSagaRoundData",
                 new XElement("QuestType", round.IsTimed ? "TIMER" : "SHOOT"),
                 new XElement(round.IsTimed ? "Timer" : "NumberOfShots", round.Length),
-                new XElement("Goals", round.Goals), new XElement("Score", round.Points), new XElement("CollectStarsCount", round.Stars),
+                LevelWords.Counts.Select(target => new XElement(target.Value, round.Counts.GetValueOrDefault(target.Key))),
                 round.Items.Select(static item => new XElement("QuestCollectData", new XElement("CollectibleType", item.Kind), new XElement("CollectCount", item.Count))),
                 round.Bonus is var (kind, chance, most)
                     ? new XElement("BonusCollectData", new XElement("CollectibleType", kind), new XElement("ScenarioAppearance", chance), new XElement("AppearanceCount", most))

@@ -25,6 +25,19 @@ public sealed class HudTests : MatchScreenTest
         Assert.Equal(expected, string.Join(' ', shown));
     }
 
+    /// <summary>Points count down in words.</summary>
+    [Fact]
+    public void The_picture_of_a_target_jumps_with_each_step_towards_it()
+    {
+        Play(new QuestSagaRoundData { _Type = Quest_Type.SHOOT, _NumberOfShots = 5, _Goals = 3, _Score = 500, _CollectStarsCount = 9 });
+        var slots = ShowHud()._TargetObjective._TableObjectives._Objectives;
+        Assert.Equal([false, false, false], Jumping());
+        Kick(2);
+        Assert.Equal([true, false, true], Jumping());
+
+        bool[] Jumping() => [.. slots.Select(static slot => slot._Sprite.Get<Anim3D>().IsPlaying("Collect"))];
+    }
+
     [Fact]
     public void Kicks_are_counted()
     {

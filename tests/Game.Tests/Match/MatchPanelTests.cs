@@ -27,6 +27,49 @@ public sealed class MatchPanelTests : MatchScreenTest
         Assert.Equal((2, false), (closed, panel.isShown));
     }
 
+    /// <summary>"Put 3 in the net.", said a round that asked for bottles, too.</summary>
+    [Theory]
+    [InlineData(3, 0, 0, new int[0], "Put 3 in the net.")]
+    [InlineData(0, 0, 7, new int[0], "Collect 7 stars.")]
+    [InlineData(0, 0, 0, new[] { 1 }, "Hit this with the ball.")]
+    [InlineData(0, 0, 0, new[] { 1, 2 }, "Hit them all with the ball.")]
+    [InlineData(3, 0, 0, new[] { 2 }, "Goals: 3. Bottles: 2.")]
+    [InlineData(1, 50, 0, new[] { 1 }, "Goals: 1. Points: 50. Bottles: 1.")]
+    public void A_round_says_all_that_it_asks_for(int goals, int points, int stars, int[] items, string words)
+    {
+        var kinds = (CollectibleType[])[CollectibleType.DRINK_BOTTLE, CollectibleType.STUDS];
+        var round = Play(new QuestSagaRoundData
+        {
+            _Type = Quest_Type.SHOOT, _Goals = goals, _Score = points, _CollectStarsCount = stars,
+            _CollectData = [.. items.Select((count, i) => new QuestCollectData { _Type = kinds[i], _CollectCount = count })],
+        });
+        Assert.Equal(words, RoundTarget.Explain(round.Targets));
+    }
+
+    /// <summary>Also one that no level asks for yet: a forgotten picture showed only in play.</summary>
+    [Fact]
+    public void Every_sort_of_target_has_its_picture_and_words_that_fit()
+    {
+        QuestManager.Instance._BundlePaths = Bundle.Open(Path.Combine(ShippedData.Files, "main.gpak"), out _).Get<SceneObject>("Main").GetInChildren<QuestManager>(includeInactive: true)._BundlePaths;
+        var everything = new QuestSagaRoundData();
+        foreach (var number in typeof(QuestSagaRoundData).GetFields().Where(static field => field.FieldType == typeof(int))) number.SetValue(everything, 9);
+        everything._Type = Quest_Type.SHOOT;
+        everything._CollectData = [.. Enum.GetValues<CollectibleType>().Where(CollectibleKinds.IsTarget).Select(static kind => new QuestCollectData { _Type = kind, _CollectCount = 9 })];
+        Assert.All(everything._CollectData, static item => Assert.True(QuestManager.Instance.GetBundlePathByType(item._Type) is { Length: > 0 } path && ShippedContent.Ships(path), $"{item._Type}"));
+
+        var (targets, panel) = (Play(everything).Targets, Make<UiObjectivePanel>("ObjectivePanel"));
+        Assert.All(targets, target => Assert.True(panel._Objective_1_Sprite.HasSprite(target.GetIcon(panel._Icons)), target.TellBesideOthers()));
+        foreach (var language in Localization.Languages)
+        {
+            Localization.Language = language;
+            Assert.All(targets, static target => Assert.Contains("9", target.Tell()));
+            Assert.All(targets, static target => Assert.Contains("9", target.TellBesideOthers()));
+            var label = panel._InfoWidget._Label;
+            label.Text = string.Join(' ', targets.Select(static target => target.TellBesideOthers()).OrderByDescending(static words => words.Length).Take(RoundTarget.Most));
+            Assert.True(label.FittedSize >= 24, label.Text);
+        }
+    }
+
     [Fact]
     public void The_news_of_a_round_go_by_themselves()
     {

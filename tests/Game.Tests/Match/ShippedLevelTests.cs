@@ -18,6 +18,7 @@ public sealed class ShippedLevelTests : GameTest
             var rounds = levels[i]._QuestData._RoundData;
             Assert.Equal(rounds.Count, QuestManager.Instance.GetXMLQuestData(i + 1)._QuestRoundData.Count);
             Assert.All(rounds, static round => Assert.NotEqual(Quest_Type.NONE, round.Type));
+            Assert.All(rounds.SelectMany(static round => round.CollectData), static item => Assert.True(item._Type.IsTarget(), $"{item._Type}"));
             Assert.All(rounds.SelectMany(static round => round._Scenarios), static shot => Assert.True(shot && shot.playerPosition.Z < -17));
             // A later round that cost nothing could be played again without end.
             Assert.All(rounds, static round => Assert.True(round.EnergyData._LivesDeduction > 0));

@@ -80,15 +80,15 @@ public sealed partial class UiObjectivePanel : GuiPanel
 
     private void Tell(RoundData round)
     {
-        var targets = RoundTarget.Of(round.Goals, round.Score, round.CollectStarsCount, round.CollectData);
+        var targets = round.Targets;
         for (var i = 0; i < RoundTarget.Most; i++)
         {
             SetEnabled(Labels[i], i < targets.Count);
             if (i >= targets.Count) continue;
             Labels[i].Text = targets[i].Asked.ToString(CultureInfo.InvariantCulture);
-            Sprites[i].SpriteName = _Icons.Of(targets[i]);
+            Sprites[i].SpriteName = targets[i].GetIcon(_Icons);
         }
-        if (RoundTarget.Explain(round) is { } hint) _InfoWidget.SetText(hint);
+        _InfoWidget.SetText(RoundTarget.Explain(targets));
         _InfoWidget.Object.SetActive((StageManager.CurrentStageMatchInfo?.Length ?? 0) < _InfoUptoLevel);
     }
 }

@@ -37,19 +37,19 @@ public sealed partial class UiTargetObjective : GuiPanel
 
     private SpriteWidget[] Fillers => field ??= [_ObjectiveFiller1, _ObjectiveFiller2, _ObjectiveFiller3];
 
-    public void SetObjectives(int inGoals, int inScore, int inStars, List<QuestCollectData> inCollectData)
+    public void SetObjectives(RoundData inRound)
     {
         Object.SetActive(true);
         _PowerShot.Object.SetActive(false);
         _RoundWiget.Object.SetActive(QuestManager.Instance.IsRoundBasedLevel());
         _RoundWiget.SetText((StageManager.pCurrentRound + 1).ToString(CultureInfo.InvariantCulture));
-        targets = RoundTarget.Of(inGoals, inScore, inStars, inCollectData);
+        targets = [.. inRound.Targets.Take(RoundTarget.Most)];
         for (var i = 0; i < RoundTarget.Most; i++)
         {
             (hasPopped[i], shownLeft[i]) = (false, int.MinValue);
             var slot = _TableObjectives._Objectives[i];
             slot.Object.SetActive(i < targets.Count);
-            if (i < targets.Count) slot.SetSprite(_Icons.Of(targets[i]));
+            if (i < targets.Count) slot.SetSprite(targets[i].GetIcon(_Icons));
         }
         _GridObjective.Reposition();
         _TargetScore.Object.SetActive(false);
@@ -68,14 +68,14 @@ public sealed partial class UiTargetObjective : GuiPanel
     /// <summary>The objectives have counted them already.</summary>
     public void OnStarCollected(int inCount)
     {
-        if (inCount > 0) PlayCollect(target => target is { Kind: RoundTarget.Kinds.Stars, Left: > 0 });
+        if (inCount > 0) PlayCollect(static target => target is StarTarget { IsReached: false });
     }
 
     /// <summary>A clip named after the stars ends where they are counted.</summary>
     public override void OnAnimDone(Anim3D anim, string clipName)
     {
         base.OnAnimDone(anim, clipName);
-        if (clipName == StarsAnim) PlayCollect(static target => target.Kind == RoundTarget.Kinds.Stars);
+        if (clipName == StarsAnim) PlayCollect(static target => target is StarTarget);
     }
 
     protected override void OnBegin()
@@ -116,19 +116,19 @@ public sealed partial class UiTargetObjective : GuiPanel
     {
         for (var i = 0; i < targets.Count; i++)
         {
-            var (left, slot, filler) = (targets[i].Left, _TableObjectives._Objectives[i], Fillers[i]);
-            var isReached = left <= 0;
-            filler.Get<ZVFillAmountTweener>().PlayTween(filler.FillAmount, isReached ? 1 : targets[i].Share, inDuration: -1);
-            filler.Color = TargetIcons.ColorOf(isReached);
-            slot._Label.Object.SetActive(!isReached);
-            _TableObjectives._ObjectiveComplete[i].Object.SetActive(isReached);
+            var (target, left, slot, filler) = (targets[i], targets[i].Left, _TableObjectives._Objectives[i], Fillers[i]);
+            filler.Get<ZVFillAmountTweener>().PlayTween(filler.FillAmount, target.Share, inDuration: -1);
+            filler.Color = target.Color;
+            slot._Label.Object.SetActive(!target.IsReached);
+            _TableObjectives._ObjectiveComplete[i].Object.SetActive(target.IsReached);
             if (shownLeft[i] != left)
             {
                 slot._Label.Text = left.ToString(CultureInfo.InvariantCulture);
-                if (targets[i].Kind == RoundTarget.Kinds.Score) _TargetScore.ShowLeft(left);
+                if (target is ScoreTarget) _TargetScore.ShowLeft(left);
+                else if (shownLeft[i] > 0 && left < shownLeft[i]) Play(slot, CollectAnim);
             }
             shownLeft[i] = left;
-            if (!isReached || !playAnims || hasPopped[i]) continue;
+            if (!target.IsReached || !playAnims || hasPopped[i]) continue;
             hasPopped[i] = true;
             Play(slot, PopAnim);
         }
@@ -155,16 +155,10 @@ public sealed partial class UiTargetObjective : GuiPanel
     private void HandleOnChange(MatchChangeType change)
     {
         if (change == MatchChangeType.Mulligan) Delay(() => UpdateUI(false), RetakeDelay);
-        if (change != MatchChangeType.Goal) return;
-        PlayCollect(static target => target is { Kind: RoundTarget.Kinds.Goals, Left: >= 0 });
-        UpdateUI(true);
+        if (change == MatchChangeType.Goal) UpdateUI(true);
     }
 
-    private void HandleOnItemCollect(CollectibleType type)
-    {
-        PlayCollect(target => target is { Kind: RoundTarget.Kinds.Items, Left: >= 0 } && target.Item == type);
-        UpdateObjectives(playAnims: false);
-    }
+    private void HandleOnItemCollect(CollectibleType type) => UpdateObjectives(playAnims: false);
 
     private void HandleOnScenarioComplete(ScenarioLogic shot, bool isClimax, bool isGoal)
     {

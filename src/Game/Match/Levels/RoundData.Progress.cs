@@ -6,8 +6,6 @@ public sealed partial class RoundData
     /// <summary>More than this share of everything asked for counts as nearly done.</summary>
     private const float NearlyDone = 0.75f;
 
-    private const int StarsOfBestGoal = 3;
-
     private static readonly MatchScoreRecord notPlayed = new();
 
     /// <summary>The match in which the round is played, or was played last. Its shots are the round's.</summary>
@@ -42,31 +40,17 @@ public sealed partial class RoundData
         return used;
     }
 
-    public bool IsRoundCompleted() => Targets().All(static target => target.Reached >= target.Asked);
+    public bool IsRoundCompleted() => Targets.TrueForAll(static target => target.IsReached);
 
     /// <summary>Something that hangs in the air is still to be hit: the player aims there, wherever that is.</summary>
-    public bool LacksItems => CollectData.Exists(static item => item.GetCollectCount() < item._CollectCount);
+    public bool LacksItems => Targets.Exists(static target => target is ItemTarget { IsReached: false });
 
     /// <summary>Whether all that is still missing hangs in the air: a goal alone brings the player no further.</summary>
-    public bool AsksOnlyForItems() =>
-        !IsRoundCompleted() && GetRoundGoals() >= Goals && GetRoundScore() >= Score && pCollecedtStarsCount >= CollectStarsCount;
+    public bool AsksOnlyForItems() => LacksItems && Targets.TrueForAll(static target => target is ItemTarget || target.IsReached);
 
     /// <summary>Whether the player was close when he failed.</summary>
-    public bool GetLevelProgression() => Targets().All(static target => target.Asked <= 0 || (float)target.Reached / target.Asked > NearlyDone);
+    public bool GetLevelProgression() => Targets.TrueForAll(static target => (float)target.Reached / target.Asked > NearlyDone);
 
     /// <summary>Whether so many more kicks are enough if all of them go well.</summary>
-    public bool CanBeWonWith(int kicks)
-    {
-        var streak = pScenarioScores.AsEnumerable().Reverse().TakeWhile(static shot => shot.Goal).Count();
-        return GetRoundGoals() + kicks >= Goals
-            && pCollecedtStarsCount + kicks * StarsOfBestGoal >= CollectStarsCount
-            && GetRoundScore() + ScoringSystem.CountBest(kicks, streak) >= Score
-            && CollectData.TrueForAll(item => item.GetCollectCount() + kicks >= item._CollectCount);
-    }
-
-    private IEnumerable<(int Reached, int Asked)> Targets() =>
-    [
-        (GetRoundGoals(), Goals), (GetRoundScore(), Score), (pCollecedtStarsCount, CollectStarsCount),
-        .. CollectData.Select(static item => (item.GetCollectCount(), item._CollectCount)),
-    ];
+    public bool CanBeWonWith(int kicks) => Targets.TrueForAll(target => target.Left <= target.CountBest(kicks));
 }

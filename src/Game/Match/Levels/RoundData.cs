@@ -26,6 +26,7 @@ public sealed partial class RoundData
     public List<ScenarioData> _Scenarios = [];
 
     private QuestRoundData mRoundData = unbound;
+    private QuestSagaRoundData listed;
 
     /// <summary>The shots of the present play of the round.</summary>
     [Runtime] public List<ScenarioData> pScenariosData { get; set; } = [];
@@ -47,11 +48,21 @@ public sealed partial class RoundData
     public int Score => Asked._Score;
 
     /// <summary>The points that win it, if the round asks for nothing else.</summary>
-    public int _HighScore => Goals == 0 && CollectStarsCount == 0 && CollectData.Count == 0 ? Score : 0;
+    public int _HighScore => Targets is [ScoreTarget only] ? only.Asked : 0;
 
     public int CollectStarsCount => Asked._CollectStarsCount;
 
     public List<QuestCollectData> CollectData => Asked._CollectData;
+
+    /// <summary>All that it asks for. The clock looks at them in every frame.</summary>
+    public List<RoundTarget> Targets
+    {
+        get
+        {
+            if (listed != Asked) (listed, field) = (Asked, RoundTarget.Of(this));
+            return field;
+        }
+    }
 
     public BonusCollectData BonusCollectData => Asked._BonusData;
 

@@ -22,9 +22,9 @@ public sealed partial class QuestManager
 
     public void ItemCollected(List<CollectibleRewards> inRewards, CollectibleType inType, Vector3 inPosition, SceneObject inObject)
     {
+        if (inType.IsTarget()) CountItem(inType);
         switch (inType)
         {
-            case CollectibleType.TARGET_BOARD or CollectibleType.STUDS or CollectibleType.DRINK_BOTTLE: CountItem(inType); break;
             case CollectibleType.TIMER_5: AddTime(5); break;
             case CollectibleType.TIMER_10: AddTime(10); break;
             case CollectibleType.MULTIPLIER_2X: ScenarioLogic.mScoreMultiplier = 2; break;

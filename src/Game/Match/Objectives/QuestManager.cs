@@ -49,7 +49,7 @@ public sealed partial class QuestManager : WaitList
         TellLifeStatus();
         if (!_UiTargetObjective) return;
         _UiTargetObjective.Hide(false);
-        _UiTargetObjective.SetObjectives(round.Goals, round.Score, round.CollectStarsCount, round.CollectData);
+        _UiTargetObjective.SetObjectives(round);
         _UiTargetObjective.Show(true);
     }
 

@@ -34,15 +34,15 @@ public sealed class RoundObjectives
         SetTypeWidget(round.Type, round.Type == Quest_Type.TIMER
             ? TimeSpan.FromSeconds(round.Timer).ToString(@"mm\:ss", CultureInfo.InvariantCulture)
             : round.NumberOfShots.ToString(CultureInfo.InvariantCulture));
-        var targets = RoundTarget.Of(round);
+        var targets = round.Targets;
         for (var i = 0; i < Places.Length; i++)
         {
             Places[i].Object.SetActive(i < targets.Count);
             if (i >= targets.Count) continue;
-            Places[i].SetSprite(icons.Of(targets[i]));
+            Places[i].SetSprite(targets[i].GetIcon(icons));
             Places[i].SetText(targets[i].Asked.ToString(CultureInfo.InvariantCulture));
         }
-        if (_Heading) _Heading.Text = (targets.Count == 1 ? RoundTarget.Explain(round) : null) ?? Localization.Get("your_target");
+        if (_Heading) _Heading.Text = targets is [var only] ? only.Tell() : Localization.Get("your_target");
         if (_Grid) _Grid.Reposition();
     }
 
@@ -59,17 +59,15 @@ public sealed class RoundObjectives
         Pop();
         if (_RoundComplete) _RoundComplete.Object.SetActive(round.IsRoundCompleted());
         if (_RoundFailed) _RoundFailed.Object.SetActive(!round.IsRoundCompleted());
-        var targets = RoundTarget.Of(round);
-        for (var i = 0; i < targets.Count; i++) ShowResult(i, targets[i].Asked, targets[i].CountIn(round));
+        for (var i = 0; i < Places.Length && i < round.Targets.Count; i++) ShowResult(i, round.Targets[i]);
     }
 
-    private void ShowResult(int place, int asked, int reached)
+    private void ShowResult(int place, RoundTarget target)
     {
         var (filler, tick) = (new[] { _Objective1_Filler, _Objective2_Filler, _Objective3_Filler }[place], new[] { _Objective1_Completed, _Objective2_Completed, _Objective3_Completed }[place]);
-        var isReached = reached >= asked;
-        (filler.FillAmount, filler.Color) = (isReached ? 1 : (float)reached / asked, TargetIcons.ColorOf(isReached));
-        tick.Object.SetActive(isReached);
-        if (!isReached) Places[place].SetText(string.Create(CultureInfo.InvariantCulture, $"{reached}/{asked}"));
+        (filler.FillAmount, filler.Color) = (target.Share, target.Color);
+        tick.Object.SetActive(target.IsReached);
+        if (!target.IsReached) Places[place].SetText(string.Create(CultureInfo.InvariantCulture, $"{target.Reached}/{target.Asked}"));
         Places[place].PlayAnim("Pop");
     }
 

@@ -65,7 +65,7 @@ public sealed partial class ScenarioLogic
         var asked = round?.CollectData.Find(target => target._Type == item._Type);
         if (asked is not null && asked.GetCollectCount() >= asked._CollectCount) return false;
         if (round?.BonusCollectData is { } bonus && bonus._Type == item._Type && !(bonus.CanShow() && bonus.Show())) return false;
-        return asked is not null || item._Type > CollectibleType.DRINK_BOTTLE;
+        return asked is not null || (item._Type != CollectibleType.NONE && !item._Type.IsTarget());
     }
 
     /// <summary>Who has all energy gets money.</summary>
