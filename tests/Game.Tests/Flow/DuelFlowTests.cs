@@ -181,6 +181,24 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Assert.True(Errors.Length == 0, Errors);
     }
 
+    /// <summary>He read "You lose" beside 80 to 0.</summary>
+    [Fact]
+    public void Whose_machine_slept_while_he_led_learns_why_he_has_lost()
+    {
+        var server = new RoomServer(Wall);
+        EnterFromTheMenu(States.OneVsOne, rooms: new DirectRoute(server));
+        Reach(static () => IsPlaying, 40);
+        while (Player.GetLocalPlayer().Score <= Match.GetPlayersInMatch<KOTournamentBotPlayer>()[0].Score) ShootWhenPossible();
+        for (var asleep = 0; asleep < 60; asleep++)
+        {
+            Wall.Now += TimeSpan.FromSeconds(1);
+            server.Step();
+        }
+        Reach(static () => IsResultShown, 30);
+        Assert.False(Match.HasLocalWinner);
+        Assert.Equal(Localization.Get("match_went_on"), NotificationPanel.pInstance._TextLabel.Text);
+    }
+
     /// <summary>He read that he had lost, and so did his opponent. But his own plug he may pull as often as he likes.</summary>
     [Theory]
     [InlineData(true, true)]

@@ -49,14 +49,19 @@ public abstract partial class LiveMatchManager
         var result = DescribeResult(match);
         ClearStage();
         HeaderTextManager.ShowText(HeaderTextManager.MatchResults, Localization.Get(result));
-        // Both have the same points and wonder why one has won.
-        if (match.GetTiedPlayersInMatch<KOTournamentPlayer>().Count > 0) NotificationPanel.ShowUI(Localization.Get("tie_decided"));
+        if (FindReason(match) is { } reason) NotificationPanel.ShowUI(Localization.Get(reason));
         AudioController.PlayVO(Chance.Pick(result == Lost ? Sounds.MatchLoseVOs : Sounds.MatchWonVOs));
         Lead(ShowResult(match));
     }
 
     /// <summary>The text of the headline.</summary>
     protected virtual string DescribeResult(KOTournamentStageMatch match) => match.HasLocalWinner ? "youWin" : Lost;
+
+    /// <summary>Where the points alone don't tell why somebody has won: they are the same, or the player led and was away too long.</summary>
+    private string FindReason(KOTournamentStageMatch match) =>
+        match.GetTiedPlayersInMatch<KOTournamentPlayer>().Count > 0 ? "tie_decided"
+        : match.GetWinner() is { } winner && winner.Score < LocalPlayer.Score ? "match_went_on"
+        : null;
 
     /// <summary>Where the player reads the result and goes on from.</summary>
     protected abstract void ShowPostMatchUI(KOTournamentStageMatch match);
