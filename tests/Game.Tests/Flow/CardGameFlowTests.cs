@@ -168,6 +168,54 @@ public sealed class CardGameFlowTests : FlowTest
         PlayUntil(static () => UIBagController.pIsBagShowing, 5);
     }
 
+    /// <summary>"PLAY 20 gold" used to flash up in between, and the pause stood above "You win!".</summary>
+    [Fact]
+    public void What_a_run_has_won_is_seen_before_the_next_one_is_offered()
+    {
+        EnterFromTheMenu();
+        HitCard(joker: false);
+        HitCard(joker: false, hasBag: true);
+        PlayUntil(static () => Shots.AcceptingSwipes, Patience);
+        Assert.True(PauseGroup.Instance.Object.Active);
+        Press(Screen._CollectRewardsBtn);
+        Assert.False(PauseGroup.Instance.Object.Active);
+        Press(Screen._FinalCollectBtn, twice: true);
+        for (var seconds = 0f; seconds < 4; seconds += 0.1f)
+        {
+            StepSeconds(0.1f);
+            Assert.False(Game._GamePanel.isShown || Screen.isShown);
+        }
+        Assert.True(UiRewardsBagScreen.Instance.isShown);
+        UiRewardsBagScreen.Instance.Hide(false);
+        PlayUntil(static () => Game._GamePanel.isShown, 2);
+    }
+
+    /// <summary>It promised energy where money was to hang.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void The_free_kick_shows_first_what_will_hang_there(int missingEnergy)
+    {
+        Open(knowsAll: true);
+        new CoolDown("MiniGameTimer", static () => TimeSpan.FromDays(1)).Begin();
+        Game.RecoverTimer();
+        PlayerIOManager.Energy.LostEnergy(missingEnergy);
+        Game.InitializeFreeKick();
+        for (var shots = 0; shots < 5; shots++)
+        {
+            Reach(FreeKickState.READY_TO_PLAY, FreeKickState.READY);
+            var panel = Game._FreeKickPanel;
+            List<string> shown = ["CashIcon", "CoinIcon 1", panel._EnergyPrize.SpriteName];
+            Press(panel._PlayBtn);
+            PlayUntil(static () => Shots.AcceptingSwipes, Patience);
+            Assert.Equal(shown.Order(), Scenes.FindAll<Collectibles>().Select(static item => item.Name switch
+            {
+                nameof(CollectibleType.GAME_CURRENCY) => "CashIcon", nameof(CollectibleType.CASH_CURRENCY) => "CoinIcon 1", _ => "EnergyIcon",
+            }).Order());
+            Game.InitializeFreeKick();
+        }
+    }
+
     /// <summary>The way through the stages used to tell of the last run.</summary>
     [Fact]
     public void A_new_run_begins_at_its_first_card()
@@ -461,15 +509,15 @@ public sealed class CardGameFlowTests : FlowTest
     }
 
     /// <summary>Kicks between the cards; one of them opens as the script wants it.</summary>
-    private void HitCard(bool joker, bool waits = true)
+    private void HitCard(bool joker, bool waits = true, bool hasBag = false)
     {
         Kick(new Vector3(0, 1.4f, 0));
         PlayUntil(static () => Shots.Kicked, Patience);
         for (var seed = 0; Game.pCurrentStageData is null; seed++)
         {
             Chance.Seed(seed);
-            // The joker is the last card of the deck.
-            if (Chance.Inclusive(1, 100) is var roll && (joker ? roll <= 90 : roll > 30)) continue;
+            // The joker is the last card of the deck. A bag comes before it, from the second card on.
+            if (Chance.Inclusive(1, 100) is var roll && (hasBag ? roll is <= 65 or > 80 : joker ? roll <= 90 : roll > 30)) continue;
             Chance.Seed(seed);
             Scenes.FindFirst<Collectibles>().OnCollect();
         }

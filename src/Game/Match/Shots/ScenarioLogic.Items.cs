@@ -9,6 +9,11 @@ public sealed partial class ScenarioLogic
     private const float FastestShare = 1.15f;
 
     private readonly List<SceneObject> mCollectibleItems = [];
+    private CollectibleType? money;
+
+    /// <summary>What the next free kick offers as energy: who has all of it gets money.</summary>
+    public CollectibleType EnergyItem => PlayerIOManager.Energy is not { pHasFullEnergy: true } ? CollectibleType.ENERGY
+        : money ??= Chance.Range(0, 2) == 1 ? CollectibleType.CASH_CURRENCY : CollectibleType.GAME_CURRENCY;
 
     /// <summary>Places a shot's items: what the round still asks for, its bonus by chance, and what helps the player.</summary>
     public void SetUpCollectibles(List<CollectibleData> list)
@@ -47,9 +52,10 @@ public sealed partial class ScenarioLogic
         Utilities.ShuffleList(places);
         for (var i = 0; i < items.Count; i++)
         {
-            if (items[i]._Type == CollectibleType.ENERGY && PlayerIOManager.Energy is { pHasFullEnergy: true }) Exchange(items[i]);
+            if (items[i]._Type == CollectibleType.ENERGY) Exchange(items[i], EnergyItem);
             items[i]._StartingPosition = places[i];
         }
+        money = null;
         if (Mode.HasCards) SetUpCollectibles(items);
     }
 
@@ -68,10 +74,8 @@ public sealed partial class ScenarioLogic
         return asked is not null || (item._Type != CollectibleType.NONE && !item._Type.IsTarget());
     }
 
-    /// <summary>Who has all energy gets money.</summary>
-    private void Exchange(CollectibleData item)
+    private void Exchange(CollectibleData item, CollectibleType kind)
     {
-        var kind = Chance.Range(0, 2) == 1 ? CollectibleType.CASH_CURRENCY : CollectibleType.GAME_CURRENCY;
         var others = data._CollectibleData.FindAll(other => other._Type == kind);
         if (others.Count == 0) return;
         item._Type = kind;

@@ -222,6 +222,7 @@ public sealed partial class FreeKickManager
         KeepWinnings();
         PayWinnings();
         run = new();
+        _MiniGamePanel.Hide(true);
         InitializeFreeKick();
     }
 

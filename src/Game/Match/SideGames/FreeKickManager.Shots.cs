@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Ostrelle.Game;
 
 /// <summary>One shot after the other, each of them a match of its own.</summary>
@@ -59,11 +61,19 @@ public sealed partial class FreeKickManager
             UiLoadingCursor.Show(false, this);
             UndressStage();
             DressStage();
-            ShowScreens();
             ShowKicker(false);
-            if (!miniGameTime.IsRunning) StartShot();
+            StopRoutine(nextStep);
+            nextStep = StartRoutine(BeginGame());
         }
         BeginShot();
+    }
+
+    /// <summary>What the last run has brought is opened first: the offer of the next one would flash up before the bag.</summary>
+    private IEnumerator BeginGame()
+    {
+        while (UIBagController.pQueueOfBagsLength > 0) yield return null;
+        ShowScreens();
+        if (!miniGameTime.IsRunning) StartShot();
     }
 
     /// <summary>The shot begins as soon as its stadium stands.</summary>

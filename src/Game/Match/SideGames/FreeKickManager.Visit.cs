@@ -80,6 +80,7 @@ public sealed partial class FreeKickManager
     {
         GuiPanel screen = pIsMiniGame ? _MiniGamePanel : _FreeKickPanel;
         if (screen && !screen.isShown) screen.Show(true);
+        if (PauseGroup.Instance) PauseGroup.ShowPause();
         if (pIsMiniGame) pFreeKickState = miniGameTime.IsRunning ? FreeKickState.READY : FreeKickState.NONE;
         else
         {
@@ -87,8 +88,6 @@ public sealed partial class FreeKickManager
             pFreeKickState = isFirst ? FreeKickState.READY_TO_PLAY : FreeKickState.READY;
             if (_FreeKickPanel) _FreeKickPanel.SetDetailText(Localization.Get(isFirst ? "ready_to_go" : "watch_freekick_ad_desc"));
         }
-        if (!PauseGroup.Instance) return;
-        PauseGroup.ShowPause();
         SetWayOut(Knows("TutorialFKTotalWinnings"));
     }
 

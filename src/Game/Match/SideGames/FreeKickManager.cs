@@ -52,8 +52,12 @@ public sealed partial class FreeKickManager : WaitList
         {
             mFreeKickState = value;
             OnFreeKickStateChange.Raise(value);
+            if (PauseGroup.Instance) PauseGroup.Instance.Object.SetActive(IsPitchInSight);
         }
     }
+
+    /// <summary>All screens that cover it have their own ways out, and the pause would stay sharp above them.</summary>
+    private bool IsPitchInSight => mFreeKickState is FreeKickState.NONE or FreeKickState.PRE_WON or FreeKickState.PRE_MISS || (pIsMiniGame && mFreeKickState == FreeKickState.WON);
 
     private static FreeKickMiniGameData Deck => cards.Record;
 

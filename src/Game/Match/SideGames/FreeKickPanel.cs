@@ -16,6 +16,9 @@ public sealed class FreeKickPanel : GuiPanel
     public SceneObject _LoseObject;
     public SceneObject _NextFreeKickObject;
 
+    /// <summary>Energy, or what hangs in its place.</summary>
+    public SpriteWidget _EnergyPrize;
+
     public SceneObject _CollectRewardsBtn;
     [Optional] public ZVWidget _WatchAdBtn;
     public ZVWidget _ReplayBtn;
@@ -70,6 +73,12 @@ public sealed class FreeKickPanel : GuiPanel
         _ReadyObject.SetActive(state == FreeKickState.READY);
         _ReadyToPlayObject.SetActive(state == FreeKickState.READY_TO_PLAY);
         _DetailObject.SetActive(isReady);
+        if (isReady) _EnergyPrize.SpriteName = Scenes.FindFirst<ScenarioLogic>().EnergyItem switch
+        {
+            CollectibleType.CASH_CURRENCY => _CashIconSprite,
+            CollectibleType.GAME_CURRENCY => _CrownIconSprite,
+            _ => _LivesIconSprite,
+        };
         _WinObject.SetActive(state == FreeKickState.WON);
         _LoseObject.SetActive(state == FreeKickState.MISSED);
         foreach (var thing in new[] { _Table.Object, _CollectRewardsBtn, _NextFreeKickObject }) thing.SetActive(hasPrize);
