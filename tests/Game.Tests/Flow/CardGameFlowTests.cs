@@ -80,7 +80,9 @@ public sealed class CardGameFlowTests : FlowTest
         PlayUntil(() => Game.GetRewards.Count > 0, Patience);
         var (reward, cash) = (Assert.Single(Game.GetRewards, static prize => prize.Kind == ItemListType.CROWNS).Amount, Player.SoftCurrency);
         if (leaves) PauseGroup.Instance.OnQuitMatch();
+        var heard = Listen();
         Reach(FreeKickState.WON);
+        Assert.Single(heard, Sounds.Prize);
         Assert.Equal(cash + reward, Player.SoftCurrency);
         Assert.Empty(Game.GetRewards);
         Press(Game._FreeKickPanel._CollectRewardsBtn.Get<Button>(), twice: true);
@@ -188,6 +190,25 @@ public sealed class CardGameFlowTests : FlowTest
         Assert.True(UiRewardsBagScreen.Instance.isShown);
         UiRewardsBagScreen.Instance.Hide(false);
         PlayUntil(static () => Game._GamePanel.isShown, 2);
+    }
+
+    [Fact]
+    public void Only_whoever_has_won_all_cards_hears_a_fanfare()
+    {
+        EnterFromTheMenu();
+        for (var card = 1; card < Game.GetStageLength(); card++) HitCard(joker: false);
+        var heard = Listen();
+        HitCard(joker: false, waits: false);
+        Reach(FreeKickState.COMPLETED);
+        Assert.Single(heard, Sounds.Win);
+        Press(Screen._FinalCollectBtn);
+        PlayUntil(static () => Game.pFreeKickState == FreeKickState.READY, Patience);
+        Player.AddHardCurrency(Game.GetRetryCost());
+        Game._GamePanel.HandleOnFreeKickPlayClicked();
+        HitCard(joker: false);
+        heard.Clear();
+        Press(Screen._CollectRewardsBtn);
+        Assert.Equal([GuiButton.defaultSoundID, Sounds.Prize], heard);
     }
 
     /// <summary>It promised energy where money was to hang.</summary>
@@ -441,6 +462,13 @@ public sealed class CardGameFlowTests : FlowTest
             if (TutorialManager.GetActiveTutorialName() is { Length: > 0 } lesson && lesson != "TutorialFKAimCard") TutorialManager.FinishTutorial();
             return Shots.AcceptingSwipes;
         }
+    }
+
+    private static List<string> Listen()
+    {
+        List<string> heard = [];
+        SoundSystem.Started.Add(source => heard.Add(source.Clip.Name));
+        return heard;
     }
 
     private static void Press(Component button, bool twice = false)

@@ -47,6 +47,7 @@ public static class Sounds
     public const string PurchaseWithGold = "Purchase_With_Gold";
     public const string PutOnHat = "Put_On_Hat";
     public const string Joker = "Joker_7";
+    public const string Prize = "FreeS_multimedia_tone_signifies_end";
 
     public const string MatchFound = "Tournament_Match_Found";
     public const string CountDown = "Timer_Countdown";

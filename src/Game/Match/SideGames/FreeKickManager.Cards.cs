@@ -63,7 +63,7 @@ public sealed partial class FreeKickManager
     /// <summary>The stands learn with the player what he has hit.</summary>
     private static void Greet(MiniGameStageData hit)
     {
-        AudioController.PlaySFX(hit.IsJoker ? Sounds.Joker : "FreeS_multimedia_tone_signifies_end");
+        AudioController.PlaySFX(hit.IsJoker ? Sounds.Joker : Sounds.Prize);
         if (!hit.IsJoker) Goal.OnCheer.Raise();
     }
 

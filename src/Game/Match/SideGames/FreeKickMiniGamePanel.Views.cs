@@ -100,6 +100,8 @@ public sealed partial class FreeKickMiniGamePanel
         if (Manager.GetStageLength() <= 0) return;
         var isWon = Manager.IsRunWon;
         _CompletedObject.SetActive(true);
+        // A fanfare is for whoever has come through all cards.
+        if (isWon) AudioController.PlaySFX(Manager.pRewardIndex == Manager.GetStageLength() ? Sounds.Win : Sounds.Prize);
         if (!isWon && Manager.pRewardsCollects.Count == 0) GiveConsolation();
         _CompletedRewardsParent.SetActive(isWon);
         _FinalCollectBtn.Object.SetActive(isWon);

@@ -66,8 +66,13 @@ public sealed class FreeKickPanel : GuiPanel
         {
             FreeKickManager.Instance.onFreeKickTimerUpdate.Add(HandleonFreeKickTimerUpdate);
             SetRewards();
+            AudioController.PlaySFX(Sounds.Prize);
         }
-        if (state == FreeKickState.MISSED) _MissReason.SetText(Localization.Get(Scenes.FindFirst<FlickAdvice>().AfterMiss));
+        if (state == FreeKickState.MISSED)
+        {
+            _MissReason.SetText(Localization.Get(Scenes.FindFirst<FlickAdvice>().AfterMiss));
+            AudioController.PlayVO(Sounds.MatchLoseVOs);
+        }
         var isReady = state is FreeKickState.READY or FreeKickState.READY_TO_PLAY;
         _CenterObject.SetActive(state != FreeKickState.NONE);
         _ReadyObject.SetActive(state == FreeKickState.READY);
