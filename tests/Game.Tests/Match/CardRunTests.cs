@@ -57,6 +57,27 @@ public sealed class CardRunTests : GameTest
     }
 
     [Fact]
+    public void What_is_the_players_lies_in_the_profile_until_it_is_paid_once()
+    {
+        var user = UserData.CreateDefaultUserData();
+        var (cash, gold) = (user.SoftCurrency, user.HardCurrency);
+        var run = new CardRun();
+        run.Buy(20);
+        Assert.Equal([new(Money.Gold, 20, Bag: null)], user.CardPrizes);
+        Assert.False(run.Use());
+        run.Keep(share: 0);
+        Assert.Null(user.CardPrizes);
+        run.Win(Card(100, [1]));
+        run.Win(Card(7, [1], Money.Gold));
+        run.Keep(share: 0.5f);
+        Assert.Equal([new(Money.Cash, 50, Bag: null)], user.CardPrizes);
+        for (var presses = 0; presses < 2; presses++) run.End(share: 1);
+        run.Keep(share: 0.5f);
+        Assert.Null(user.CardPrizes);
+        Assert.Equal((cash + 100, gold + 7), (user.SoftCurrency, user.HardCurrency));
+    }
+
+    [Fact]
     public void The_other_cards_show_what_was_not_drawn_in_the_stage_just_played()
     {
         var deck = Deck([Card(100, [1]), Card(1, [1])], [Card(200, [1]), Card(1, [1], CurrencyType.Bag, "Premium")], [Card(-1, [1]), Card(-1, [1])]);

@@ -2,11 +2,20 @@ namespace Ostrelle.Game;
 
 /// <summary>
 /// A run of the card game. Each card that is won leads to the next stage with higher prizes; after a joker the player may
-/// pay to try the same stage again.
+/// pay to try the same stage again. What is his of it lies in the profile all the time, so that he has it whatever ends the game.
 /// </summary>
 public sealed class CardRun
 {
     private const int JokerLesson = 1;
+
+    private bool isPaid;
+
+    /// <summary>The gold that he has given and not played for.</summary>
+    private int price;
+
+    /// <summary>What the profile holds of it.</summary>
+    private (int Stage, float Share, int Price) kept;
+    private bool isOver;
 
     /// <summary>The prizes in their order.</summary>
     public List<MiniGameStageData> Won { get; } = [];
@@ -17,13 +26,55 @@ public sealed class CardRun
     /// <summary>So often the player has gone on at this stage.</summary>
     public int Continues { get; private set; }
 
-    /// <summary>The player has given for it what it costs: gold, or with his first kick the free run of the day.</summary>
-    public bool IsPaid { get; set; }
-
-    /// <summary>The gold that he has given and not played for: with his first kick it is spent.</summary>
-    public int Price { get; set; }
-
     public CardPrizes Prizes => CardPrizes.Sum(Won);
+
+    /// <summary>Gives the player what the profile keeps for him, once.</summary>
+    /// <returns>Whether there was anything.</returns>
+    public static bool PayOut()
+    {
+        var user = UserData.pInstance;
+        if (user.CardPrizes is not { } prizes) return false;
+        user.CardPrizes = null;
+        foreach (var prize in prizes) user.AddCurrency(prize.Type, prize.Amount);
+        UIBagController.ShowBags([.. prizes.Where(static prize => prize.Bag is not null).Select(static prize => new QueueOfBags(BagManager.Prob_RuleKey_Default, prize.Bag))]);
+        UserData.Save();
+        return true;
+    }
+
+    /// <summary>It isn't free, and the gold is the player's until his first kick.</summary>
+    public void Buy(int gold)
+    {
+        (isPaid, price) = (true, gold);
+        Keep(share: 0);
+    }
+
+    /// <summary>The ball is kicked.</summary>
+    /// <returns>Whether that takes the free run of the day.</returns>
+    public bool Use()
+    {
+        var isFree = !isPaid;
+        (isPaid, price) = (true, 0);
+        return isFree;
+    }
+
+    /// <param name="share">So much of the prizes is the player's if he leaves now: 1 for all, 0 for none; any other is a consolation.</param>
+    public void Keep(float share)
+    {
+        var now = (Stage, share, price);
+        if (isOver || now == kept) return;
+        kept = now;
+        UserData.pInstance.CardPrizes = price > 0 ? [new(Money.Gold, price, Bag: null)] : GetWinnings(share);
+        UserData.SaveLocal();
+    }
+
+    /// <summary>The player gets what is his.</summary>
+    /// <inheritdoc cref="Keep"/>
+    public void End(float share)
+    {
+        Keep(share);
+        isOver = true;
+        PayOut();
+    }
 
     /// <summary>Draws what the card holds that has been hit; none when nothing can be drawn.</summary>
     public MiniGameStageData Draw(FreeKickMiniGameData deck, CardLessons lessons)
@@ -51,11 +102,8 @@ public sealed class CardRun
     /// <summary>A share of the first prize, for a player who loses the others.</summary>
     public int GetConsolation(float share) => Won is [var first, ..] ? (int)(share * first.Reward) : 0;
 
-    /// <summary>What is the player's if the run ends here.</summary>
-    /// <param name="share">1 for all prizes, 0 for none; any other is a consolation.</param>
-    public List<CardPrize> GetWinnings(float share) => share switch
+    private List<CardPrize> GetWinnings(float share) => share switch
     {
-        _ when Price > 0 => [new(Money.Gold, Price, Bag: null)],
         0 => null,
         1 => Won.ConvertAll(static prize => new CardPrize(prize.Type, prize.Reward, prize.SubType)),
         _ => [new(Won[0].Type, GetConsolation(share), Bag: null)],

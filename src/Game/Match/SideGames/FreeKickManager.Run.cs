@@ -8,9 +8,6 @@ public sealed partial class FreeKickManager
     internal const float _ConsolationPercentage = 0.5f;
 
     private CardRun run = new();
-
-    /// <summary>What the profile holds of it.</summary>
-    private (int Stage, float Share, int Price) kept;
     private bool mPlayerQuitting;
 
     /// <summary>The next time to go on costs nothing.</summary>
@@ -59,17 +56,7 @@ public sealed partial class FreeKickManager
 
     protected override void OnLateFrame()
     {
-        if (isVisiting) KeepWinnings();
-    }
-
-    /// <summary>Whatever ends the game, the player finds at the next start what the way out would have given him.</summary>
-    private void KeepWinnings()
-    {
-        var now = (run.Stage, SafeShare, run.Price);
-        if (now == kept) return;
-        kept = now;
-        UserData.pInstance.CardPrizes = run.GetWinnings(now.SafeShare);
-        UserData.SaveLocal();
+        if (isVisiting) run.Keep(SafeShare);
     }
 
     /// <summary>What another run of the game has left. The player is to see how it comes. Who hurries into the next visit has it from there.</summary>
@@ -77,35 +64,13 @@ public sealed partial class FreeKickManager
     {
         while (ResourceManager.IsCovered) yield return null;
         yield return Wait.Seconds(1);
-        if (!isVisiting && PayWinnings()) NotificationPanel.ShowUI(Localization.Get("card_prizes_kept"));
-    }
-
-    /// <summary>Gives the player what is his, once.</summary>
-    /// <returns>Whether there was anything.</returns>
-    private static bool PayWinnings()
-    {
-        var user = UserData.pInstance;
-        if (user.CardPrizes is not { } prizes) return false;
-        user.CardPrizes = null;
-        foreach (var prize in prizes) user.AddCurrency(prize.Type, prize.Amount);
-        UIBagController.ShowBags([.. prizes.Where(static prize => prize.Bag is not null).Select(static prize => new QueueOfBags(BagManager.Prob_RuleKey_Default, prize.Bag))]);
-        UserData.Save();
-        return true;
-    }
-
-    /// <summary>Whoever leaves before his first kick has paid for nothing.</summary>
-    private void ReturnPrice()
-    {
-        if (run.Price == 0) return;
-        KeepWinnings();
-        PayWinnings();
-        run.Price = 0;
+        if (!isVisiting && CardRun.PayOut()) NotificationPanel.ShowUI(Localization.Get("card_prizes_kept"));
     }
 
     private void Reset()
     {
         // Another state may have ended the last visit.
-        PayWinnings();
+        CardRun.PayOut();
         run = new();
         if (_MiniGamePanel) _MiniGamePanel.ResetWinnings();
         mCollected = mPlayerQuitting = pRetryforFree = false;
@@ -149,11 +114,11 @@ public sealed partial class FreeKickManager
     private void HandleMiniGameReadyClick()
     {
         if (mFreeKickState != FreeKickState.READY) return;
-        var isPaid = miniGameTime.IsRunning;
-        var price = isPaid ? GetRetryCost() : 0;
+        var isFree = !miniGameTime.IsRunning;
+        var price = isFree ? 0 : GetRetryCost();
         Buy(Money.Gold, price, () =>
         {
-            (run.IsPaid, run.Price) = (isPaid, price);
+            if (!isFree) run.Buy(price);
             StartShot();
         });
     }
@@ -187,8 +152,7 @@ public sealed partial class FreeKickManager
     {
         if (mFreeKickState is not (FreeKickState.PRE_MISS or FreeKickState.MISSED)) return;
         StopRoutine(nextStep);
-        KeepWinnings();
-        PayWinnings();
+        run.End(SafeShare);
         pFreeKickState = FreeKickState.COMPLETED;
     }
 
@@ -219,9 +183,7 @@ public sealed partial class FreeKickManager
     private void HandleOnFinalCollectClicked()
     {
         if (mFreeKickState != FreeKickState.COMPLETED || isLeaving) return;
-        KeepWinnings();
-        PayWinnings();
-        run = new();
+        run.End(SafeShare);
         _MiniGamePanel.Hide(true);
         InitializeFreeKick();
     }
@@ -235,7 +197,7 @@ public sealed partial class FreeKickManager
         Buy(Money.Gold, price, () =>
         {
             Reset();
-            (run.IsPaid, run.Price) = (true, price);
+            run.Buy(price);
             pCanReplayWithVideoAd = false;
             NextShot();
         });

@@ -48,9 +48,7 @@ public sealed partial class FreeKickManager
     /// <summary>A run that was paid for leaves the free one that may have become due meanwhile.</summary>
     private void MiniGameUsed()
     {
-        run.Price = 0;
-        if (run.IsPaid) return;
-        run.IsPaid = true;
+        if (!run.Use()) return;
         miniGameTime.Begin();
         UserData.Save();
     }

@@ -42,7 +42,7 @@ public sealed partial class FreeKickManager
         if (isLeaving || !isVisiting) return;
         isLeaving = true;
         StopRoutine(nextStep);
-        ReturnPrice();
+        run.End(SafeShare);
         GuiManager.CoverWayToMenu(true);
         StartRoutine(ShowMap());
     }

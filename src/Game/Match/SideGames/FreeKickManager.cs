@@ -91,7 +91,7 @@ public sealed partial class FreeKickManager : WaitList
         EndVisit();
         if (GraskFSM.pInstance.current.name != States.MainMenu) return;
         RecoverTimer();
-        if (UserData.pInstance.CardPrizes is not null) StartRoutine(BringWinnings());
+        StartRoutine(BringWinnings());
     }
 
     private void Follow(Action step, float seconds)
