@@ -76,7 +76,9 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         if (state != State.Taken || hasWon && !isFinal) return;
         state = State.Settled;
         Forget(taken);
-        Pay(isFinal ? (hasWon ? arena._WinnerAmount : arena._RunnerUpAmount) - taken.Prize : 0);
+        var prize = hasWon ? arena._WinnerAmount : isFinal ? arena._RunnerUpAmount : taken.Prize;
+        if (prize > taken.Prize) Pay(prize - taken.Prize);
+        else if (HasReachedFinal) ConfirmSecondPrize();
         if (hasWon) Win();
         else if (RoomNetwork.Client.RoomInDoubt is { } room) Doubt(room);
         UserData.Save();
@@ -205,19 +207,21 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         Remember(taken);
     }
 
-    /// <summary>
-    /// If the match is called off later, so much less of the stake comes back. Whoever loses or leaves a final has nothing left to get, but the
-    /// league hears of his second prize once more: the service believes in it only since he has sat in that final.
-    /// </summary>
+    /// <summary>If the match is called off later, so much less of the stake comes back.</summary>
     private void Pay(int amount)
     {
-        if (amount == 0 && taken.Prize == 0) return;
         taken.Prize += amount;
         taken.Cash -= amount;
         if (isPrivate) User.TotalSCWinningsFM += amount;
         else User.TotalSCWinningsMM += amount;
         User.AddSoftCurrency(amount);
         if (!isPrivate) CountForLeague(amount);
+    }
+
+    /// <summary>The league hears of it once more: the service believes in it only since the player has sat in the final.</summary>
+    private void ConfirmSecondPrize()
+    {
+        if (!isPrivate) CountForLeague(0);
     }
 
     private static partial void CountForLeague(int amount);
