@@ -23,6 +23,9 @@ public sealed class PauseGroup : GuiSingleton<PauseGroup>
         Instance.Show(true);
     }
 
+    /// <summary>A screen covers the pitch: it has its own ways out, and the button would stay sharp above it.</summary>
+    public void Cover(bool isCovered) => Object.SetActive(!isCovered);
+
     public void ToggleBackContent()
     {
         mIsExitContentOn = !mIsExitContentOn;

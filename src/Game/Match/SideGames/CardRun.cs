@@ -8,13 +8,11 @@ public sealed class CardRun
 {
     private const int JokerLesson = 1;
 
-    private bool isPaid;
-
-    /// <summary>The gold that he has given and not played for.</summary>
-    private int price;
+    /// <summary>The gold that he has given and not played for; null as long as it is the free run of the day.</summary>
+    private int? price;
 
     /// <summary>What the profile holds of it.</summary>
-    private (int Stage, float Share, int Price) kept;
+    private (int Stage, float Share, int? Price) kept;
     private bool isOver;
 
     /// <summary>The prizes in their order.</summary>
@@ -44,7 +42,7 @@ public sealed class CardRun
     /// <summary>It isn't free, and the gold is the player's until his first kick.</summary>
     public void Buy(int gold)
     {
-        (isPaid, price) = (true, gold);
+        price = gold;
         Keep(share: 0);
     }
 
@@ -52,8 +50,8 @@ public sealed class CardRun
     /// <returns>Whether that takes the free run of the day.</returns>
     public bool Use()
     {
-        var isFree = !isPaid;
-        (isPaid, price) = (true, 0);
+        var isFree = price is null;
+        price = 0;
         return isFree;
     }
 
@@ -63,7 +61,7 @@ public sealed class CardRun
         var now = (Stage, share, price);
         if (isOver || now == kept) return;
         kept = now;
-        UserData.pInstance.CardPrizes = price > 0 ? [new(Money.Gold, price, Bag: null)] : GetWinnings(share);
+        UserData.pInstance.CardPrizes = price is > 0 and var gold ? [new(Money.Gold, gold, Bag: null)] : GetWinnings(share);
         UserData.SaveLocal();
     }
 

@@ -22,8 +22,11 @@ public sealed class CoolDown(string key, Func<TimeSpan> length)
 
     private double SecondsLeft => (end - ServerTime.pCurrentTime).TotalSeconds;
 
-    /// <summary>The profile is not saved.</summary>
-    public void Begin() => UserData.AddData(key, ServerTime.pCurrentTime + length());
+    public void Begin()
+    {
+        UserData.AddData(key, ServerTime.pCurrentTime + length());
+        UserData.Save();
+    }
 
     public void Read()
     {
@@ -50,6 +53,5 @@ public sealed class CoolDown(string key, Func<TimeSpan> length)
     {
         Begin();
         end = ServerTime.pCurrentTime + length();
-        UserData.Save();
     }
 }

@@ -19,13 +19,20 @@ public sealed partial class FreeKickManager
     /// <summary>What the card holds that was hit in this shot.</summary>
     [Runtime] public MiniGameStageData pCurrentStageData { get; private set; }
 
+    private void OfferCards()
+    {
+        DressStage();
+        _MiniGamePanel.Show(true);
+        pFreeKickState = miniGameTime.IsRunning ? FreeKickState.READY : FreeKickState.NONE;
+    }
+
     /// <summary>Every item of a shot is announced. Only cards come as a deck.</summary>
     private void HandleOnCollectibleReady(Collectibles card)
     {
         if (!isVisiting) return;
         card.Object.SetActive(true);
         mCollectibles.Add(card);
-        if (!pIsMiniGame || mCollectibles.Count != DeckSize) return;
+        if (!Shots.IsBriefing || mCollectibles.Count != DeckSize) return;
         StopRoutine(deck);
         deck = StartRoutine(OpenDeck());
     }
@@ -43,7 +50,7 @@ public sealed partial class FreeKickManager
         TeachAiming();
     }
 
-    private void HitCard(SceneObject card)
+    private void HitCard(List<CollectibleRewards> rewards, CollectibleType kind, Vector3 place, SceneObject card)
     {
         mCollected = true;
         var hit = pCurrentStageData = run.Draw(Deck, GetLessons());
@@ -96,6 +103,7 @@ public sealed partial class FreeKickManager
 
     private void JudgeCard()
     {
+        if (mFreeKickState != FreeKickState.NONE || isDecided) return;
         if (pCurrentStageData is { Counts: true } hit)
         {
             if (hit.IsJoker && !IsTeaching("TutorialFKCardJoker")) Miss(ResultTime);

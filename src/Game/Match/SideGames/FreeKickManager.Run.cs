@@ -36,7 +36,7 @@ public sealed partial class FreeKickManager
     private float SafeShare => run.Stage == 0 ? 0 : ArePrizesSafe ? 1 : mFreeKickState == FreeKickState.COMPLETED ? 0 : _ConsolationPercentage;
 
     /// <summary>The result lies on the screen, and the player takes from there what he has won.</summary>
-    private bool IsWonOnScreen => pIsMiniGame ? mFreeKickState == FreeKickState.COMPLETED && IsRunWon : mFreeKickState == FreeKickState.WON;
+    private bool IsWonOnScreen => mFreeKickState == FreeKickState.COMPLETED ? IsRunWon : mFreeKickState == FreeKickState.WON && _FreeKickPanel.isShown;
 
     private static bool HasVideo => ZVAdManager.IsAdsAvailable(AdsProvider.Provider3, AdType.RewardVideo);
 
@@ -98,19 +98,6 @@ public sealed partial class FreeKickManager
         _GamePanel.OnClickPlay.Add(HandleMiniGameReadyClick);
     }
 
-    private void HandleReadyClick()
-    {
-        if (mFreeKickState is FreeKickState.READY or FreeKickState.READY_TO_PLAY) StartShot();
-    }
-
-    /// <summary>The single free kick once more.</summary>
-    private void HandleOnReplayClicked()
-    {
-        if (mFreeKickState is not (FreeKickState.WON or FreeKickState.MISSED)) return;
-        HandleOnPlayFreeKickClicked();
-        StartShot();
-    }
-
     private void HandleMiniGameReadyClick()
     {
         if (mFreeKickState != FreeKickState.READY) return;
@@ -163,7 +150,6 @@ public sealed partial class FreeKickManager
         StopRoutine(nextStep);
         StopRoutine(deck);
         mPlayerQuitting = true;
-        SetWayOut(false);
         _MatchLogic.CancelMatch();
         pFreeKickState = FreeKickState.COMPLETED;
     }

@@ -14,26 +14,16 @@ public sealed partial class FreeKickManager
     private bool isStageReady;
     private bool isShotWanted;
 
-    /// <summary>What the single free kick has won and nobody has credited yet.</summary>
-    public List<Prize> GetRewards { get; } = [];
-
     /// <summary>Until the next shot stands ready, the pitch still knows the last one.</summary>
     private bool IsShotTaken => !isShotWanted && Shots && Shots.IsTaken;
 
-    public void HandleOnPlayFreeKickClicked() => BeginMatch(set._Matches);
-
-    public void HandleOnMiniGameClicked()
-    {
-        mPlayerQuitting = false;
-        BeginMatch(set._MiniGameMatches);
-    }
+    public void HandleOnMiniGameClicked() => BeginMatch(set._MiniGameMatches);
 
     /// <summary>Something of a shot has been hit.</summary>
     public void ItemCollected(List<CollectibleRewards> inRewards, CollectibleType inTypeCollected, Vector3 inPosition, SceneObject inObject)
     {
         if (mCollected || !isVisiting || isLeaving || mFreeKickState != FreeKickState.NONE) return;
-        if (pIsMiniGame) HitCard(inObject);
-        else if (inRewards is { Count: > 0 }) Collect([.. CollectibleRewards.Read([Chance.Pick(inRewards)])], inTypeCollected, inPosition);
+        game.Hit(inRewards, inTypeCollected, inPosition, inObject);
     }
 
     private void BeginMatch(List<MatchData> matches)
@@ -59,8 +49,6 @@ public sealed partial class FreeKickManager
         {
             awaitsStage = false;
             UiLoadingCursor.Show(false, this);
-            UndressStage();
-            DressStage();
             ShowKicker(false);
             StopRoutine(nextStep);
             nextStep = StartRoutine(BeginGame());
@@ -72,7 +60,9 @@ public sealed partial class FreeKickManager
     private IEnumerator BeginGame()
     {
         while (UIBagController.pQueueOfBagsLength > 0) yield return null;
-        ShowScreens();
+        UndressStage();
+        PauseGroup.ShowPause();
+        game.Open();
         if (!miniGameTime.IsRunning) StartShot();
     }
 
@@ -93,8 +83,7 @@ public sealed partial class FreeKickManager
         mCollectibles.Clear();
         ShowKicker(true);
         _MatchLogic.OnCutsceneFinished();
-        // First one sees the cards come.
-        if (pIsMiniGame) Shots.IsBriefing = true;
+        Shots.IsBriefing = game.HasDeck;
         Shots.SetCollectiblesForFreeKick();
     }
 
@@ -105,21 +94,11 @@ public sealed partial class FreeKickManager
         Shots.ball.Object.SetActive(isShown);
     }
 
-    private void Collect(List<Prize> prizes, CollectibleType item, Vector3 place)
-    {
-        mCollected = true;
-        GetRewards.AddRange(prizes.Where(static prize => prize.Kind is ItemListType.CROWNS or ItemListType.CASH or ItemListType.ENERGY or ItemListType.EQUIPMENT));
-        if (set.GetEffect(item) is not { } effect || !effect) return;
-        if (effect.Clone(place, Quaternion.Identity).Get<ScoreParticles3D>() is { } popup && popup)
-            popup.SetValues(prizes.Sum(static prize => prize.Amount), 0, "Baloon", null, repeatEffects: false, -1, freeKick: true);
-    }
-
     /// <summary>Who sees his ball miss and closes the game has had his free shot. The hand has shown its flick.</summary>
     private void HandleOnKick()
     {
         if (!isVisiting) return;
-        if (pIsMiniGame) MiniGameUsed();
-        else FreeKickUsed();
+        game.UseUp();
         if (!Knows("TutorialFKCollect")) ShowSwipe(false);
     }
 
@@ -132,15 +111,7 @@ public sealed partial class FreeKickManager
     {
         if (!isVisiting || isLeaving) return;
         if (PauseGroup.Instance) PauseGroup.Instance.FoldUp();
-        if (pIsMiniGame)
-        {
-            if (mFreeKickState == FreeKickState.NONE && !isDecided) JudgeCard();
-        }
-        else
-        {
-            if (_FreeKickPanel) _FreeKickPanel.Show(true);
-            pFreeKickState = Goal.goal ? FreeKickState.WON : FreeKickState.MISSED;
-        }
+        game.Judge();
         RecoverTimer();
     }
 }

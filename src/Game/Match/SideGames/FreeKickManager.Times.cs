@@ -39,17 +39,11 @@ public sealed partial class FreeKickManager
         return StartRoutine(time.Count());
     }
 
-    private void FreeKickUsed()
-    {
-        freeKickTime.Begin();
-        UserData.Save();
-    }
+    private void FreeKickUsed() => freeKickTime.Begin();
 
     /// <summary>A run that was paid for leaves the free one that may have become due meanwhile.</summary>
     private void MiniGameUsed()
     {
-        if (!run.Use()) return;
-        miniGameTime.Begin();
-        UserData.Save();
+        if (run.Use()) miniGameTime.Begin();
     }
 }

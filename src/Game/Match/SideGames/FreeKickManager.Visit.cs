@@ -61,34 +61,16 @@ public sealed partial class FreeKickManager
     private void BeginVisit()
     {
         Reset();
-        if (!isVisiting)
-        {
-            isVisiting = true;
-            TutorialManager.OnTutorialStarted.AddOnce(HandleOnTutorialStarted);
-            TutorialManager.OnTutorialFinsihed.AddOnce(HandleOnTutorialFinsihed);
-            TutorialManager.OnTutorialSkipped.AddOnce(HandleOnTutorialSkipped);
-            PauseGroup.OnQuit.AddOnce(OnQuitClicked);
-        }
-        awaitsStage = true;
+        TutorialManager.OnTutorialStarted.AddOnce(HandleOnTutorialStarted);
+        TutorialManager.OnTutorialFinsihed.AddOnce(HandleOnTutorialFinsihed);
+        TutorialManager.OnTutorialSkipped.AddOnce(HandleOnTutorialSkipped);
+        PauseGroup.OnQuit.AddOnce(OnQuitClicked);
+        isVisiting = awaitsStage = true;
         StageManager.shouldIntroduceStage = false;
-        if (pIsMiniGame) HandleOnMiniGameClicked();
-        else HandleOnPlayFreeKickClicked();
-    }
-
-    /// <summary>Not before the stadium stands: they would shine through the cover.</summary>
-    private void ShowScreens()
-    {
-        GuiPanel screen = pIsMiniGame ? _MiniGamePanel : _FreeKickPanel;
-        if (screen && !screen.isShown) screen.Show(true);
-        if (PauseGroup.Instance) PauseGroup.ShowPause();
-        if (pIsMiniGame) pFreeKickState = miniGameTime.IsRunning ? FreeKickState.READY : FreeKickState.NONE;
-        else
-        {
-            var isFirst = !freeKickTime.WasUsed;
-            pFreeKickState = isFirst ? FreeKickState.READY_TO_PLAY : FreeKickState.READY;
-            if (_FreeKickPanel) _FreeKickPanel.SetDetailText(Localization.Get(isFirst ? "ready_to_go" : "watch_freekick_ad_desc"));
-        }
-        SetWayOut(Knows("TutorialFKTotalWinnings"));
+        game = pIsMiniGame
+            ? new(HasDeck: true, HandleOnMiniGameClicked, OfferCards, HitCard, MiniGameUsed, JudgeCard)
+            : new(HasDeck: false, HandleOnPlayFreeKickClicked, OfferFreeKick, HitPrize, FreeKickUsed, JudgeFreeKick);
+        game.BeginMatch();
     }
 
     private static void SetWayOut(bool isOpen)
@@ -99,7 +81,6 @@ public sealed partial class FreeKickManager
     /// <summary>The cards hang where the goal stood.</summary>
     private void DressStage()
     {
-        if (!pIsMiniGame) return;
         foreach (var name in hiddenThings)
             if (Scenes.Find(name) is { } thing)
             {

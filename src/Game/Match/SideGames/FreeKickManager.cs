@@ -25,6 +25,7 @@ public sealed partial class FreeKickManager : WaitList
     [Optional] public MatchLogic _MatchLogic;
 
     private FreeKickSet set;
+    private Game game;
     private FreeKickState mFreeKickState;
     private bool isLoading;
     private bool isVisiting;
@@ -52,12 +53,8 @@ public sealed partial class FreeKickManager : WaitList
         {
             mFreeKickState = value;
             OnFreeKickStateChange.Raise(value);
-            if (PauseGroup.Instance) PauseGroup.Instance.Object.SetActive(IsPitchInSight);
         }
     }
-
-    /// <summary>All screens that cover it have their own ways out, and the pause would stay sharp above them.</summary>
-    private bool IsPitchInSight => mFreeKickState is FreeKickState.NONE or FreeKickState.PRE_WON or FreeKickState.PRE_MISS || (pIsMiniGame && mFreeKickState == FreeKickState.WON);
 
     private static FreeKickMiniGameData Deck => cards.Record;
 
@@ -105,4 +102,9 @@ public sealed partial class FreeKickManager : WaitList
         yield return Wait.Seconds(seconds);
         step();
     }
+
+    /// <summary>What one of the two games does in its own way.</summary>
+    /// <param name="HasDeck">First one sees the cards come.</param>
+    private sealed record Game(
+        bool HasDeck, Action BeginMatch, Action Open, Action<List<CollectibleRewards>, CollectibleType, Vector3, SceneObject> Hit, Action UseUp, Action Judge);
 }

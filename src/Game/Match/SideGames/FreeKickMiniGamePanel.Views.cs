@@ -7,7 +7,8 @@ public sealed partial class FreeKickMiniGamePanel
 
     private void HandleOnFreeKickStateChange(FreeKickState state)
     {
-        if (!FreeKickManager.pIsMiniGame || state == FreeKickState.NEXT_FREEKICK) return;
+        if (!isShown || state == FreeKickState.NEXT_FREEKICK) return;
+        PauseGroup.Instance.Cover(state is FreeKickState.READY or FreeKickState.MISSED or FreeKickState.COMPLETED);
         ShowOffer(state == FreeKickState.READY);
         ShowShot(state);
         if (state is FreeKickState.PRE_WON or FreeKickState.PRE_MISS)

@@ -60,7 +60,7 @@ public sealed class FreeKickPanel : GuiPanel
     private void HandleOnFreeKickStateChange(FreeKickState state)
     {
         FreeKickManager.Instance.onFreeKickTimerUpdate.Remove(HandleonFreeKickTimerUpdate);
-        if (FreeKickManager.pIsMiniGame || state is FreeKickState.PRE_WON or FreeKickState.PRE_MISS or FreeKickState.NEXT_FREEKICK or FreeKickState.COMPLETED) return;
+        if (!isShown || state is FreeKickState.PRE_WON or FreeKickState.PRE_MISS or FreeKickState.NEXT_FREEKICK or FreeKickState.COMPLETED) return;
         var hasPrize = state == FreeKickState.WON && FreeKickManager.Instance.GetRewards.Count > 0;
         if (hasPrize)
         {
@@ -75,6 +75,7 @@ public sealed class FreeKickPanel : GuiPanel
         }
         var isReady = state is FreeKickState.READY or FreeKickState.READY_TO_PLAY;
         _CenterObject.SetActive(state != FreeKickState.NONE);
+        PauseGroup.Instance.Cover(_CenterObject.Active);
         _ReadyObject.SetActive(state == FreeKickState.READY);
         _ReadyToPlayObject.SetActive(state == FreeKickState.READY_TO_PLAY);
         _DetailObject.SetActive(isReady);
