@@ -84,6 +84,25 @@ public sealed class LostLevelTests : PlayedLevelTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    /// <summary>The bar said 0020, and the result 0000.</summary>
+    [Fact]
+    public void A_lost_level_shows_the_points_of_all_its_rounds()
+    {
+        Enter(LevelOfTwoRounds);
+        Kick(2.9f);
+        PlayUntil(static () => StageManager.pCurrentRound == 1, 20);
+        Kick(9);
+        Kick(null);
+        var menu = Find<Hud>()._PauseMenu;
+        menu.Show(true);
+        StepSeconds(1);
+        Press(menu._GiveUpBtn);
+        PlayUntil(static () => Result.isShown, 5);
+        var bar = Find<Hud>()._TargetObjective._Score.Text;
+        Assert.NotEqual(0, QuestManager.Instance.GetTotalScenarioScore());
+        Assert.Equal((0, bar), (QuestManager.Instance.GetScore(), Result.mScore._Label.Text));
+    }
+
     /// <summary>Its clock ran on in whatever came next, and ended that for good.</summary>
     [Fact]
     public void Of_a_level_that_was_left_no_other_match_knows_anything()

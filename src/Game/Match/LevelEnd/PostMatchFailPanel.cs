@@ -85,7 +85,7 @@ public partial class PostMatchFailPanel : GuiPanel
         if (mLevelFailedWidget) mLevelFailedWidget.SetText(Localization.Get(_LevelFailedText));
         if (mDontGiveUpWidget) mDontGiveUpWidget.SetText(Localization.Get(_DontGiveUpText));
         if (mLevelNumber) mLevelNumber.SetText((Level + 1).ToString(CultureInfo.InvariantCulture));
-        if (mScore) mScore.SetText(QuestManager.Instance.GetScore().ToString("0000", CultureInfo.InvariantCulture).DimNoughts(mScore._Label.Color));
+        if (mScore) mScore.SetText(QuestManager.Instance.GetTotalScenarioScore().ToString("0000", CultureInfo.InvariantCulture).DimNoughts(mScore._Label.Color));
         ShowEnergy();
         ShowRounds();
     }
