@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Ostrelle.Desktop;
 
 /// <summary>
-/// The screens of a match over a free kick in the stadium, in the middle of a level: "match-goal", "match-miss",
+/// The screens of a match over a free kick in the stadium, in the middle of a level: "match-goal", "match-passed" (with nothing of what hangs there), "match-miss",
 /// "match-fire" (a powerup), "match-time" (against the clock), "match-combo", "match-max" (no more of it can be had), "match-target", "match-round",
 /// "match-bonus", "match-count", "match-over" (the time is up), "match-pause", "match-won", "match-perfect"
 /// (with all three balls), "match-kicks" (more kicks are offered), "match-step" (the same for a second round), "match-lost",
@@ -98,6 +98,12 @@ internal static class MatchScreensScene
                     Shoot(3);
                     StageManager.matchStateData.GoalKickResult(3, 2, new Vector2(2.6f, 1.9f));
                     hud.shotFeedBackPanel.HandleOnGoal();
+                    break;
+                case "passed":
+                    Shoot(3);
+                    StageManager.matchStateData.GoalKickResult(3, 5);
+                    hud.shotFeedBackPanel.HandleOnGoal();
+                    hud.shotFeedBackPanel.Remind("goal_without_item");
                     break;
                 case "miss":
                     hud.shotFeedBackPanel.HandleOnMiss();
