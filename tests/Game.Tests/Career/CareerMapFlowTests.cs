@@ -594,6 +594,7 @@ public sealed class CareerMapFlowTests : FlowTest
         StepSeconds(1);
         if (GraskFSM.pInstance.current.name != States.CareerMap) GraskFSM.pInstance.ChangeState(States.CareerMap);
         PlayUntil(() => Screen<CityWonPanel>(), 10);
+        Assert.True(AudioController.IsPlayingSound(Sounds.Win));
         Assert.Contains(next, Screen<CityWonPanel>()._Text.Text, StringComparison.Ordinal);
         PlayUntil(() => Screen<CityWonPanel>()._City.Texture, 1);
         Screen<CityWonPanel>().ExecuteBackButton();

@@ -27,6 +27,7 @@ public sealed class CityWonPanel : GuiPanel
     {
         base.OnShown();
         if (GuiManager.Instance._EffectsPanel) GuiManager.Instance._EffectsPanel.ShowLevelWonEffects();
+        CrowdVoice.Celebrate();
     }
 
     protected override void OnHidden()

@@ -15,6 +15,9 @@ public sealed class CrowdVoice : Component
     /// <summary>Seconds of aiming until the drum sets in.</summary>
     private const float DrumDelay = 0.8f;
 
+    /// <summary>In the fanfare.</summary>
+    private const float LastChord = 0.9f;
+
     /// <summary>So many goals in a row make a stand sing.</summary>
     private const int SongStreak = 2;
 
@@ -33,6 +36,13 @@ public sealed class CrowdVoice : Component
 
     /// <param name="strength">From 1; more than there are cheers sounds like the loudest.</param>
     internal static void Cheer(int strength) => AudioController.PlaySFX(cheers[Math.Min(strength, cheers.Length) - 1]);
+
+    /// <summary>For what a whole city or cup was played for: the stands fall in with the fanfare's last chord.</summary>
+    internal static void Celebrate()
+    {
+        AudioController.PlaySFX(Sounds.Win);
+        AudioController.PlaySFX(cheers[^1], delay: LastChord);
+    }
 
     protected override void OnBegin()
     {
