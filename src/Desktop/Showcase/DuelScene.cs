@@ -6,7 +6,7 @@ namespace Ostrelle.Desktop;
 /// <summary>
 /// The screens around an online match: "duel-arenas" for a beginner and "duel-choice" for who may play everywhere, "duel-search" and
 /// "duel-found" before it, "duel-won" after it. The same for four players: "duel-search4", "duel-found4" and "duel-won4"; "duel-tie" is for who isn't among the best of them. "duel-cup" is
-/// the tree of a cup, "duel-cup-later" after its first round, "duel-cup-final" before its last one, "duel-cup4" that of a short one.
+/// the tree of a cup, "duel-cup-later" after its first round, "duel-cup-final" before its last one, "duel-cup-won" and "duel-cup-second" after it, "duel-cup4" that of a short one.
 /// </summary>
 internal sealed class DuelScene : ScreenShow
 {
@@ -144,6 +144,8 @@ internal sealed class DuelScene : ScreenShow
         if (Part is "cup-later" or "cup-final") Decide(first);
         if (Part == "cup-final") Decide(first - 1);
         screen.LightWay();
+        if (Part == "cup-won") screen.ShowEnd(hasWon: true, 5600);
+        if (Part == "cup-second") screen.ShowEnd(hasWon: false, 800);
 
         void Decide(TournamentStages stage)
         {

@@ -13,14 +13,27 @@ public sealed class CupFlowTests : LiveMatchFlowTest
     public void Who_wins_both_rounds_has_won_the_cup_and_its_prize_once()
     {
         EnterFromTheMenu(States.KOTournament);
+        var fanfares = ListenForFanfares();
         var semiFinal = WinMatch(TournamentStages.SemiFinal);
         var points = semiFinal._PlayerScores.Values.Max();
         Assert.Equal(Cash - Fee + SecondPrize, UserData.pInstance.SoftCurrency);
         WinMatch(TournamentStages.Final);
         Assert.True(points > 0 && semiFinal._PlayerScores.Values.Max() == points, "The tree tells other points than the match has ended with.");
-        Reach(static () => Tree && Tree.isShown && Tree.isInteractive, 20);
+        Reach(static () => Tree && Tree._End.Active, 20);
+        Assert.Equal((true, false), (Tree._WinnerAnim.Active, Tree._SecondPlace.Active));
+        Reach(static () => Tree._Prize.countLabel.Text == $"+{Prize}", 3);
+        // Each of the two victories, the way to the final, and the cup.
+        Assert.Equal(4, fanfares.Count);
+        Assert.All(fanfares.Zip(fanfares.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 2.5f, "Two fanfares sound at a time."));
         Assert.Equal(Cash - Fee + Prize, UserData.pInstance.SoftCurrency);
         Assert.Equal(1, UserData.pInstance.TotalTournamentsWon);
+        // A second cup has its champion, too.
+        Reach(HasFigure, 2);
+        Tree._End.SetActive(false);
+        Step(2);
+        Assert.False(HasFigure());
+        Tree.ShowEnd(hasWon: true, Prize);
+        Reach(HasFigure, 2);
         // The left semi-final leads to the left place.
         Assert.True(Tree._KOTournamentStageInfo[^1]._Player1.IsOwn);
         Tree.HandleOnBackClicked();
@@ -51,16 +64,34 @@ public sealed class CupFlowTests : LiveMatchFlowTest
         }
     }
 
+    /// <summary>He read that somebody else had won, and what that had cost him.</summary>
+    [Fact]
+    public void Who_loses_the_final_reads_what_the_second_place_brings()
+    {
+        EnterFromTheMenu(States.KOTournament);
+        WinMatch(TournamentStages.SemiFinal);
+        Reach(static () => IsPlaying && Match.pStage == TournamentStages.Final, 60);
+        Match.GetPlayersInMatch<KOTournamentBotPlayer>()[0].OnShotEnd(50, 1, 1);
+        Reach(static () => Tree && Tree._End.Active, 120);
+        Assert.Equal((false, true), (Tree._WinnerAnim.Active, Tree._SecondPlace.Active));
+        Reach(static () => Tree._Prize.countLabel.Text == $"+{SecondPrize}", 3);
+        Tree._Continue.Object.Send("OnClick");
+        ReturnToTheMenu();
+        Assert.True(Errors.Length == 0, Errors);
+    }
+
     [Fact]
     public void Who_loses_the_first_round_can_watch_the_final_or_enter_the_next_cup()
     {
         EnterFromTheMenu(States.KOTournament);
         UserData.pInstance.CurrentMedals = 1;
+        var fanfares = ListenForFanfares();
         Reach(static () => IsPlaying, 60);
         Reach(static () => Tree && Tree.isShown && Tree._PlayAgain.Object.Active, 100);
         StepSeconds(0.1f);
         Assert.StartsWith("00:0", Tree._KOTournamentStageInfo[1]._Status.Text); // the others have played meanwhile
         Reach(static () => Tree._KOTournamentStageInfo[^1].IsDecided, 120);
+        Assert.Empty(fanfares);
         Assert.Equal(Cash - Fee, UserData.pInstance.SoftCurrency);
         Assert.Equal("-1", Tree.Object.GetAllInChildren<KOTreePlayer>().Find(static place => place.IsOwn)._MedalInfo._Label.Text);
         Tree.OnNewMatchButtonClicked();
@@ -111,6 +142,19 @@ public sealed class CupFlowTests : LiveMatchFlowTest
         StepSeconds(1);
         Assert.Equal((chosen, Localization.Get("arena_" + chosen.Name)), (cards.Centered, chosen.Get<UiStageInfo>()._Label.Text));
         Assert.All(Arenas._LeftSelection._Names, static name => Assert.Equal("Zwei Runden", name.Text));
+    }
+
+    private static bool HasFigure() => Tree._WinnerAnim.GetInChildren<PrototypeChallenger>();
+
+    /// <summary>When they have begun.</summary>
+    private static List<float> ListenForFanfares()
+    {
+        var times = new List<float>();
+        SoundSystem.Started.Add(source =>
+        {
+            if (source.Clip.Name == Sounds.Win) times.Add(Clock.Time);
+        });
+        return times;
     }
 
     private KOTournamentStageMatch WinMatch(TournamentStages stage)

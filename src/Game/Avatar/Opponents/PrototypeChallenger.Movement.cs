@@ -46,6 +46,13 @@ public sealed partial class PrototypeChallenger
         }
     }
 
+    /// <summary>From now on he cheers with a cup over his head. It is where other clips have a ball.</summary>
+    public void Hold(SceneObject cup)
+    {
+        cup.Clone(ballRenderer.Object.Parent);
+        _WinAnims = ["WinCup"];
+    }
+
     public void PlayAnimation(string clipName)
     {
         if (!string.IsNullOrEmpty(clipName)) acting.Play(clipName);

@@ -12,15 +12,19 @@ public sealed class WholePlayer : BaseBehaviour
     /// <summary>Against his usual one. Raised arms need room below a title.</summary>
     public float _Size = 1;
 
+    /// <summary>What he lifts, if he has won one.</summary>
+    [Optional] public SceneObject _Cup;
+
     /// <summary>One page may come while another one goes.</summary>
     private readonly string name = Guid.NewGuid().ToString();
 
-    protected override void OnWake()
+    /// <summary>Each time anew: the page may come again, and he may wear something else by then.</summary>
+    protected override void OnSwitchedOn()
     {
         if (ChallengerMannequin.HasInstance()) ChallengerMannequin.Instance.Dress(name, UserData.pInstance, Stand);
     }
 
-    protected override void OnRemoved()
+    protected override void OnSwitchedOff()
     {
         if (ChallengerMannequin.HasInstance()) ChallengerMannequin.Instance.RemoveChallenger(name);
     }
@@ -32,6 +36,7 @@ public sealed class WholePlayer : BaseBehaviour
         figure.Transform.LocalScale = new Vector3(_Size);
         // Others may kneel or squat: he stands, for cards hide him from the waist on.
         figure.Number = 0;
+        if (_Cup) figure.Hold(_Cup);
         figure.SetPositionMode(_Mode);
     }
 }

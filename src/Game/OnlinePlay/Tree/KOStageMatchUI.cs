@@ -154,9 +154,7 @@ public sealed class KOStageMatchUI : Component
         var winner = (KOTournamentPlayer)mMatch.GetWinner();
         foreach (var place in Places) place.ShowScore(mMatch);
         ShowResult(winner ? Find(winner) : null, (player, hasWon) => hasWon && Stage > TournamentStages.Final ? 0 : player.GetMedalsFor(hasWon, mMatch.GetStage));
-        if (!winner) yield break;
-        AudioController.PlaySFX(Sounds.Win);
-        yield return Wait.Seconds(ResultPause);
+        if (winner) yield return Wait.Seconds(ResultPause);
     }
 
     /// <param name="winner">None if nobody has won.</param>

@@ -72,7 +72,7 @@ public sealed class KOTreePlayer : Component
     {
         if (from)
         {
-            AudioController.PlaySFX("Whoosh_Small");
+            AudioController.PlaySFX(IsOwn ? Sounds.Win : "Whoosh_Small");
             _Portrait.Transform.Position = from._Portrait.Transform.Position;
             MoveTween.Begin(_Portrait, WayTime, Vector3.Zero);
             yield return Wait.Seconds(WayTime);

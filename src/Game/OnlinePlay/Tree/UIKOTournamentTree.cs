@@ -7,7 +7,7 @@ namespace Ostrelle.Game;
 /// All matches of a tournament. Players come in one by one, each match lights up when it is complete, and its winner moves on
 /// to the next one. Between his matches the player is here.
 /// </summary>
-public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
+public sealed partial class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
 {
     /// <summary>The player wants another tournament of the same kind.</summary>
     public static readonly Signal OnNewMatchClicked = new();
@@ -26,7 +26,6 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
     public CupLayout _ThreeRounds;
     public List<Texture> _SearchPictures = [];
     public Label _ArenaName;
-    public SceneObject _WinnerAnim;
     public Button _PlayAgain;
 
     /// <summary>While the line is down, the ribbon with its way out hangs there.</summary>
@@ -121,7 +120,7 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         Layout._RunnersUpRewardAmount.Text = Utilities.GetNumInUSFormat(arena._RunnerUpAmount);
         Layout._RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(0, 0, "N0"), 0);
         Layout._RunnerUp.SetActive(false);
-        ShowChampion(false);
+        _End.SetActive(false);
         OfferWayOn(_PlayAgain, false);
         OfferWayOn(_Continue, false);
         foreach (var box in _KOTournamentStageInfo) Begin(box, null);
@@ -161,7 +160,7 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
                 CountPot();
                 LightWay();
             }
-            else if (Own is { pStage: TournamentStages.Final, IsOver: true } && !_Continue.Object.ActiveSelf) Celebrate();
+            else if (Own is { pStage: TournamentStages.Final, IsOver: true } && !_End.ActiveSelf) yield return Celebrate();
             else if (shown > TournamentStages.Final && _KOTournamentStageInfo.TrueForAll(box => box.Stage != shown || box.IsDecided)) shown--;
             else if (onPaired is not null && _KOTournamentStageInfo.Find(static box => box.Shows(Own)) is { IsReady: true, IsDecided: false }) yield return Pair();
             else yield return null;
@@ -183,21 +182,6 @@ public sealed class UIKOTournamentTree : GuiSingleton<UIKOTournamentTree>
         button.Object.SetActive(on);
         ScaleTween.Begin(_Tree, RoomTime, Vector3.One * (on ? 0.9f : 1));
         MoveTween.Begin(_Tree, RoomTime, on ? new Vector3(0, 66, 0) : Vector3.Zero);
-    }
-
-    private void Celebrate()
-    {
-        OfferWayOn(_Continue, true);
-        if (!Own.HasLocalWinner) return;
-        ShowChampion(true);
-        AudioController.PlaySFX("Crowd_Cheer_3");
-    }
-
-    /// <summary>He stands where the arena's name was.</summary>
-    private void ShowChampion(bool on)
-    {
-        _WinnerAnim.SetActive(on);
-        _ArenaName.Object.SetActive(!on);
     }
 
     private IEnumerator Pair()
