@@ -5,7 +5,7 @@ namespace Ostrelle.Desktop;
 
 /// <summary>
 /// The screens around an online match: "duel-arenas" for a beginner and "duel-choice" for who may play everywhere, "duel-search" and
-/// "duel-found" before it, "duel-won" after it. The same for four players: "duel-search4", "duel-found4" and "duel-won4"; "duel-tie" is for who isn't among the best of them. "duel-cup" is
+/// "duel-found" before it, "duel-won" and "duel-lost" after it. The same for four players: "duel-search4", "duel-found4" and "duel-won4"; "duel-tie" is for who isn't among the best of them. "duel-cup" is
 /// the tree of a cup, "duel-cup-later" after its first round, "duel-cup-final" before its last one, "duel-cup-won" and "duel-cup-second" after it, "duel-cup4" that of a short one.
 /// </summary>
 internal sealed class DuelScene : ScreenShow
@@ -44,7 +44,7 @@ internal sealed class DuelScene : ScreenShow
         if (Part == "tie" || Part.StartsWith("cup", StringComparison.Ordinal)) yield return Portray();
         if (Part.StartsWith("cup", StringComparison.Ordinal)) ShowTree(Bring("kotreeui.gpak", "Panel - KOTreeUI").Get<UIKOTournamentTree>()!);
         else if (Part == "tie") ShowTie(Bring("onevsoneui.gpak", "Panel-1vs3MatchTiePopUp").Get<FourPlayersMatchTie>()!);
-        else if (Part.StartsWith("won", StringComparison.Ordinal)) ShowResult(Bring("onevsoneui.gpak", "Panel - OneVsOnePostMatch").Get<UiOneVsOnePostMatch>()!);
+        else if (Part == "lost" || Part.StartsWith("won", StringComparison.Ordinal)) ShowResult(Bring("onevsoneui.gpak", "Panel - OneVsOnePostMatch").Get<UiOneVsOnePostMatch>()!);
         else ShowMeeting(Bring("onevsoneui.gpak", "Panel - OneVsOnePreMatch").Get<UiOneVsOnePreMatch>()!);
     }
 
@@ -88,16 +88,24 @@ internal sealed class DuelScene : ScreenShow
         screen.Show(true);
         screen._Continue.SetActive(false);
         var players = Choose(screen._2PlayersMatchInfo, screen._4PlayersMatchInfo);
-        players.Own.ShowOwn(860);
-        players.Own.ShowResult(hasWon: true, 1);
-        players.Own.Place(PositionMode.PostChallenge);
+        var hasWon = Part != "lost";
+        players.Own.ShowOwn(hasWon ? 860 : 480);
+        players.Own.ShowResult(hasWon, 1);
+        players.Own.Place(hasWon ? PositionMode.PostChallenge : PositionMode.FailChallenge);
         foreach (var (index, card) in players.Opponents.Index())
         {
-            Fill(card, index, PositionMode.FailChallenge);
+            Fill(card, index, hasWon ? PositionMode.FailChallenge : PositionMode.PostChallenge);
             card._Amount.Text = $"{640 - index * 170}";
-            card.ShowResult(hasWon: false, index + 2);
+            card.ShowResult(!hasWon, index + 2);
         }
         players.Arrange();
+        screen._Prize.SetActive(hasWon);
+        screen._Loss.SetActive(!hasWon);
+        if (!hasWon)
+        {
+            (screen._MatchResultsText.Text, screen._MatchResultsText.Color, screen._LostAmount.Text) = (Localization.Get("you_lose"), Color.White, "-10");
+            return;
+        }
         screen._RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(Prize), CountTime);
         players.Own.CountMedals(362, 366, screen._WonMedalsColor, CountTime);
         foreach (var card in players.Opponents) card.CountMedals(8, 6, screen._OnLoseMedalsColor, CountTime);

@@ -45,7 +45,7 @@ internal static class Showcase
         Show<ShopScene>("shop", "store balls bags boosters short offer ball booster sale bought pick");
         Show<LockerScene>("locker", "own");
         Show<LeagueScene>("league", "up stay late climb ladder rise prize table begin friends alone world career winners");
-        Show<DuelScene>("duel", "arenas choice search found won search4 found4 won4 tie cup cup-later cup-final cup-won cup-second cup4");
+        Show<DuelScene>("duel", "arenas choice search found won lost search4 found4 won4 tie cup cup-later cup-final cup-won cup-second cup4");
         Show<GiftScene>("gifts", "cash energy few none alone send invite reward");
         Show<FriendsScene>("friends", "list edit world add me player stranger none asked one");
         Show<SocialScene>("social", "inbox news quiet challenges none reply won lost draw toasts");

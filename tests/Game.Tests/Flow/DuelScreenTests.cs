@@ -135,6 +135,9 @@ public sealed class DuelScreenTests : LiveMatchFlowTest
             if (change != 0) Assert.Equal(change.ToString("+0;-0"), card._MedalsWon.Text);
         }
         Assert.Equal(20, Own.MedalsBefore);
+        // Whoever has lost reads what that has cost.
+        var result = UiOneVsOnePostMatch.Instance;
+        Assert.Equal(isPlayed ? $"-{Fee}" : "", result._Loss.Active ? result._LostAmount.Text : "");
         Assert.True(Errors.Length == 0, Errors);
     }
 

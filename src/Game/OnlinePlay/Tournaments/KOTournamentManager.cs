@@ -23,6 +23,9 @@ public partial class KOTournamentManager : ZVGameManagerBase
     /// <summary>Who leaves now loses what he has put in.</summary>
     public bool HasStake => HasBegun && stake is { IsOpen: true };
 
+    /// <summary>What his last match has cost him. Who has won has lost nothing, and a player's first duel is free.</summary>
+    public int LostCash => Math.Max(0, stake.Cash);
+
     /// <summary>The key of what he is told before he leaves.</summary>
     /// <param name="usual">As long as he has won nothing.</param>
     public string FindWarning(string usual) => stake.HasReachedFinal ? "exit_final" : usual;

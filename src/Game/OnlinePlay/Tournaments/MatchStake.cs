@@ -23,6 +23,9 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     /// <summary>It has been taken, and may still be lost.</summary>
     public bool IsOpen => state == State.Taken;
 
+    /// <summary>What he has put in, less what he has won.</summary>
+    public int Cash => taken.Cash;
+
     /// <summary>The second prize is his, whatever becomes of the final.</summary>
     public bool HasReachedFinal => taken.Prize > 0;
 

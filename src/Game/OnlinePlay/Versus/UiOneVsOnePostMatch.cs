@@ -16,6 +16,10 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
 
     /// <summary>For winners.</summary>
     public SceneObject _Prize;
+
+    /// <summary>For losers, in the same place: the stake that is gone.</summary>
+    public SceneObject _Loss;
+    public Label _LostAmount;
     public Color _WinColor = Color.Parse("#FFC533");
     public Color _WonMedalsColor = Color.Parse("#B6F03C");
     public Color _OnLoseMedalsColor = Color.Parse("#FF5A5A");
@@ -38,9 +42,9 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
 
     private UiVersusLayout mCurrentPlayersInfo;
     private KOTournamentStageMatch mMatch;
-    private ZVGameManagerBase tournament;
+    private KOTournamentManager tournament;
 
-    public static void ShowPostMatch(KOTournamentStageMatch match, ZVGameManagerBase tournament) =>
+    public static void ShowPostMatch(KOTournamentStageMatch match, KOTournamentManager tournament) =>
         GuiManager.Open<UiOneVsOnePostMatch>(Template, screen => (screen.mMatch, screen.tournament) = (match, tournament));
 
     public static void HidePostmatch()
@@ -96,6 +100,8 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
         (_MatchResultsText.Text, _MatchResultsText.Color) = hasWon ? (Localization.Get("youWin"), _WinColor) : (Localization.Get("you_lose"), Color.White);
         _Prize.SetActive(hasWon);
         if (hasWon) _RewardAmount.StartCountAnimation(new CountLabelAnimator.CountLabelData(mMatch.GetRewardAmount, stringFormat: "N0"), _CountDuration);
+        _Loss.SetActive(tournament.LostCash > 0);
+        _LostAmount.Text = Localization.Number(-tournament.LostCash);
         _ShareButton.Object.SetActive(hasWon && !isLeading);
         if (KOTournamentManager.CurrentGameType != GameType.WithFriends) CountMedals();
         if (hasWon) AudioController.PlaySFX("Crowd_Cheer_3");
