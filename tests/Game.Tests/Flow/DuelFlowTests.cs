@@ -7,6 +7,8 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
 {
     private const int Prize = 18;
 
+    private static UiStageBagProgressScreen FirstCard => Arenas._Grid.Object.Children[0].Get<UiStageInfo>()._BagProgressTemplate;
+
     private static UiOneVsOnePostMatch Result => UiOneVsOnePostMatch.Instance;
 
     private static bool IsResultShown => Result is { } result && result && result.isShown && result.isInteractive;
@@ -297,6 +299,24 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Reach(static () => Arenas.isShown && Arenas.isInteractive, 10);
         StepSeconds(1);
         Assert.False(Arenas._DisableTouch.Active);
+    }
+
+    /// <summary>A press in the last moment, and the bag fell over the shop.</summary>
+    [Fact]
+    public void The_first_bag_waits_for_who_goes_to_the_shop_or_the_settings()
+    {
+        Arrive();
+        Preferences.Set("FirstMatchBag", 1);
+        UiMainMenu.Instance.OnModeSelect(States.OneVsOne);
+        foreach (var button in new[] { UiTopBar.Instance._Gold.GetInParents<Button>(), UiTopBar.Instance._Settings })
+        {
+            Reach(static () => Arenas && Arenas._DisableTouch.Active && FirstCard._ProgressTweener.Value > 0.98f, 10);
+            WidgetCamera.Click(button.Object);
+            StepSeconds(3);
+            Assert.False(UIBagController.pIsBagShowing);
+            foreach (var screen in Scenes.FindAll<GuiPanel>().FindAll(static panel => panel is UiShop or SettingsPanel)) screen.Hide(true);
+        }
+        Reach(static () => UIBagController.pIsBagShowing, 10);
     }
 
     [Fact]

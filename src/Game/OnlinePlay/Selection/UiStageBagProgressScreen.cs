@@ -58,8 +58,9 @@ public sealed class UiStageBagProgressScreen : Component
         yield return Play("Show");
         yield return Fill(needed);
         AudioController.PlaySFX(Sounds.BagMeterHitsTop);
+        yield return WaitForRoom();
         BasicsTutorialFlowManager.Instance.OpenFirstBag();
-        yield return WaitForBags();
+        yield return WaitForRoom();
     }
 
     /// <summary>Puts the bar back on its card at once.</summary>
@@ -71,16 +72,16 @@ public sealed class UiStageBagProgressScreen : Component
 
     private static IEnumerator Open(string state, int tier, GameType game)
     {
-        yield return WaitForBags();
+        yield return WaitForRoom();
         if (MedalSystemManager.CanRewardBagForState(state, tier)) UIBagController.ShowTierBagForMode(tier, game);
         Report(state, tier, game);
-        yield return WaitForBags();
+        yield return WaitForRoom();
     }
 
-    /// <summary>One may be offered after another.</summary>
-    private static IEnumerator WaitForBags()
+    /// <summary>One bag may be offered after another, and over what the player has just opened from the bar above there is no room for any.</summary>
+    private static IEnumerator WaitForRoom()
     {
-        while (UIBagController.pIsBagShowing || UIBagController.pQueueOfBagsLength > 0) yield return null;
+        while (UIBagController.pIsBagShowing || UIBagController.pQueueOfBagsLength > 0 || GuiManager.IsOpening || Takeover.IsAny || GuiPanel._ExclusiveCount > 0) yield return null;
     }
 
     private static void Report(string state, int tier, GameType game)
