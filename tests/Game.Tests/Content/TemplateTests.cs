@@ -52,6 +52,8 @@ public sealed class TemplateTests : GameTest
         panel.Show(true);
         StepSeconds(2);
         Assert.Equal((1, 0), (shown, hidden));
+        var isBackKeyDead = panel._CanSetToExclusive && panel._BackButton.Object.Active && WidgetCamera.IsCovered(panel._BackButton.Object);
+        Assert.False(isBackKeyDead, "Something lies over the middle of the button that the back key presses.");
         panel.Hide(true);
         StepSeconds(2);
         Assert.Equal((1, 1), (shown, hidden));
