@@ -19,6 +19,9 @@ public sealed class UiChallengeItem : BaseBehaviour
     /// <summary>The stake that comes back; the object around it goes with it.</summary>
     public Label _Refund;
     public UIProfilePicture2D _ProfilePic;
+
+    /// <summary>Leads from the picture to the profile. A host has none.</summary>
+    public Button _Profile;
     public TextureWidget _CountryIcon;
 
     /// <summary>All of a challenge, and the line above the player's own ones.</summary>
@@ -62,10 +65,7 @@ public sealed class UiChallengeItem : BaseBehaviour
         UiChallengeResult.ShowUI(challenge, () => onGone?.Invoke(challenge));
     }
 
-    public void OnClickShowProfile()
-    {
-        if (!pChallengeData.IsFromHost) UiProfile.ShowUi(pChallengeData.Friend);
-    }
+    public void OnClickShowProfile() => UiProfile.ShowUi(pChallengeData.Friend);
 
     public void NudgeFriend()
     {
@@ -104,6 +104,7 @@ public sealed class UiChallengeItem : BaseBehaviour
     private void ShowPlayer()
     {
         var challenge = pChallengeData;
+        _Profile.Enabled = !challenge.IsFromHost;
         if (challenge.IsFromHost) _ProfilePic.SetTexture(HostSystem.GetHostIcon(challenge.ChallengerName));
         else _ProfilePic.UserID = challenge.Friend;
         _CountryIcon.Texture = UserData.GetCountryFlag(challenge.FriendsCountry);
