@@ -32,7 +32,6 @@ public sealed partial class SettingsPanel
 
     private void OnLogin(bool succeeded)
     {
-        UiLoadingCursor.Show(false, this);
         if (succeeded)
         {
             RefreshSwitches();

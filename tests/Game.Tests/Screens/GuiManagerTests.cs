@@ -11,7 +11,7 @@ public sealed class GuiManagerTests : UiTest
             <screen is="UiTransitionPanel">
               <fade group="1" from="0" to="1" time="0.1"/><fade group="2" from="1" to="0" time="0.1"/>
               <label id="_TransitionText"/>
-              <box id="_NoInternetObject"><label id="_TransitionMsgTitle"/><label id="_TransitionMsgDescp"/></box>
+              <panel id="_Sign"><box id="_NoInternetObject"><label id="_TransitionMsgTitle"/><label id="_TransitionMsgDescp"/><button id="_BackButton" click="OnContinueClicked"/></box></panel>
             </screen>
             """);
         Make<GuiManager>(m => m._TransitionPanel = transition);
@@ -115,6 +115,32 @@ public sealed class GuiManagerTests : UiTest
             Assert.False(transition.Object.Active);
             UiLoadingCursor.Show(true);
         }
+    }
+
+    /// <summary>His screen used to go on loading for half a minute, and the back key did nothing.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_plays_on_without_the_network_waits_for_no_answer(bool usesBackKey)
+    {
+        ResourceManager.pCurrentLevel = "Main";
+        Step();
+        var heard = new List<string>();
+        var (first, second) = (GuiManager.Await<string>(heard.Add), GuiManager.Await<string>(heard.Add));
+        second("profile");
+        Assert.True(transition.isShown);
+        ReachabilityVerifier.OnStatusChanged.Raise(ReachabilityStatus.Offline);
+        StepSeconds(0.2f);
+        if (usesBackKey) ScriptedInput.Install().Hit(Key.Escape);
+        else transition.OnContinueClicked();
+        StepSeconds(0.2f);
+        Assert.Equal((false, "profile|"), (transition.Object.Active, string.Join('|', heard)));
+
+        // It comes too late, and must not end what others wait for now.
+        UiLoadingCursor.Show(true);
+        first("late");
+        StepSeconds(0.2f);
+        Assert.Equal((true, 2), (transition.isShown, heard.Count));
     }
 
     [Fact]

@@ -71,6 +71,9 @@ public sealed class UiTransitionPanel : GuiPanel
     /// <summary>The player has read that the network is gone, and doesn't want to wait for it.</summary>
     public void OnContinueClicked() => GuiManager.PlayOnWithoutNetwork();
 
+    /// <summary>From the word about the network the back key leads on as its button does. From a load nothing leads back.</summary>
+    public override bool ProcessBackButton() => IsSeen && _NoInternetObject.Active && Input.WasPressed(Key.Escape);
+
     public void SetText(string textKey) => _TransitionText._Label.Text = Localization.Get(textKey);
 
     public override void Hide(bool animate)

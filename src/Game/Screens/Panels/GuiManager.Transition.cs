@@ -7,6 +7,9 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed partial class GuiManager
 {
+    /// <summary>Raised when the player doesn't want to wait for the network any longer.</summary>
+    public readonly Signal OnPlayedOn = new();
+
     /// <summary>Whether losing the network is told at all.</summary>
     private static bool mCanShowNoInternetPopup = true;
 
@@ -68,6 +71,48 @@ public sealed partial class GuiManager
         else Instance._TransitionPanel.Hide(animate: !Scenes.FindFirst<UiLoadingScreen>());
     }
 
+    /// <summary>
+    /// Covers the screen until somebody far away has answered. Who goes on without the network waits no longer: his screen hears that there was no
+    /// answer, and one that comes later isn't for it any more. What he has sent goes its way all the same.
+    /// </summary>
+    /// <param name="onAnswer">Gets the answer, or the default if there was none.</param>
+    /// <returns>To be called with the answer.</returns>
+    public static Action<T> Await<T>(Action<T> onAnswer)
+    {
+        if (!HasTransitionPanel) return onAnswer;
+        var (manager, isOver) = (Instance, false);
+        manager.OnPlayedOn.AddForNext(GiveUp);
+        ShowTransitionPanel("loading");
+        // He has been told already, and would have to wait without a way out.
+        if (ReachabilityVerifier.Status == ReachabilityStatus.Offline) ShowNoInternetPopUp();
+        return End;
+
+        void GiveUp() => End(default);
+
+        void End(T answer)
+        {
+            if (isOver) return;
+            isOver = true;
+            manager.OnPlayedOn.Remove(GiveUp);
+            try
+            {
+                onAnswer(answer);
+            }
+            finally
+            {
+                if (manager) HideTransitionPanel();
+            }
+        }
+    }
+
+    /// <summary>The same for a request to the web service.</summary>
+    /// <param name="onReply">Gets the reply's data, or none if the request has failed.</param>
+    public static WebServiceEventHandler AwaitReply(Action<string> onReply)
+    {
+        var onAnswer = Await(onReply);
+        return (inEvent, reply, _) => onAnswer(inEvent == WebServiceEvent.COMPLETE ? reply : null);
+    }
+
     public static void HideTransitionPanel(float delay)
     {
         if (HasTransitionPanel) Instance.StartRoutine(HideTransitionPanelLater(delay));
@@ -109,10 +154,11 @@ public sealed partial class GuiManager
         }
     }
 
-    /// <summary>It is told again when the network has been back and is lost once more.</summary>
+    /// <summary>It is told again when the network has been back and is lost once more, or when he asks for something that needs it.</summary>
     public static void PlayOnWithoutNetwork()
     {
         Instance.mShowingNoInternetPopup = false;
+        Instance.OnPlayedOn.Raise();
         Instance._TransitionPanel.Hide(true);
         if (Instance.mTransitionCallRefCount > 0) Instance._TransitionPanel.ShowTransition("loading", UiTransitionPanel.TextPriority.Overridable);
     }

@@ -38,14 +38,13 @@ public sealed class FacebookConnectPanel : GuiPanel
 
     private void OnFBLogin(bool success)
     {
-        UiLoadingCursor.Show(false, this);
         if (!success)
         {
             OnClose();
             return;
         }
-        OnConnectToFacebookYes.Raise();
         Hide(true);
         GuiManager.ShowConnectedToFBMessage();
+        OnConnectToFacebookYes.Raise();
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class FacebookManager
         Network.LogIn(mFBPermissions, OnLoginCallback);
     }
 
-    /// <summary>For a button that connects: the game is busy from here until the screen, which hears the outcome, ends that.</summary>
+    /// <summary>For a button that connects: the player waits for the outcome, and so does the screen if it is still there.</summary>
     public static void LoginFrom(Component screen, Action<bool> onOutcome)
     {
         if (!ConnectivityMonitor.pIsInternetAvailable)
@@ -24,8 +24,10 @@ public sealed partial class FacebookManager
             GuiManager.ShowNoInternetPopUp(onOkay: null, showOk: true, showBtns: true);
             return;
         }
-        UiLoadingCursor.Show(true, screen);
-        OnLogin.AddForNext(onOutcome);
+        OnLogin.AddForNext(GuiManager.Await<bool>(succeeded =>
+        {
+            if (screen) onOutcome(succeeded);
+        }));
         Login();
     }
 

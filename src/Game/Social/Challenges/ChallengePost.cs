@@ -59,26 +59,19 @@ public static class ChallengePost
             onGone();
             return;
         }
-        UiLoadingCursor.Show(true);
-        WSChallengeSystem.DeleteChallenge((inEvent, _, _) =>
+        WSChallengeSystem.DeleteChallenge(GuiManager.AwaitReply(reply =>
         {
-            UiLoadingCursor.Show(false);
-            if (inEvent == WebServiceEvent.COMPLETE) onGone();
+            if (reply is not null) onGone();
             else GuiManager.Instance.Popup.ShowPanel(new PopupData { message = "challenge_delete_failed", okayText = "ok", showOk = true }, localize: true);
-        }, challenge.ChallengeID, null);
+        }), challenge.ChallengeID, null);
     }
 
     /// <summary>Reminds the friend. Whether that reaches him or not, the owner has to wait before the next time.</summary>
-    public static void Buzz(ZVChallengeData challenge, Action onEnd)
+    public static void Buzz(ZVChallengeData challenge, Action onEnd) => WSChallengeSystem.BuzzFriend(GuiManager.AwaitReply(_ =>
     {
-        UiLoadingCursor.Show(true);
-        WSChallengeSystem.BuzzFriend((_, _, _) =>
-        {
-            UiLoadingCursor.Show(false);
-            ChallengeRules.HasBuzzed(challenge);
-            onEnd();
-        }, Json.Write(challenge), null);
-    }
+        ChallengeRules.HasBuzzed(challenge);
+        onEnd();
+    }), Json.Write(challenge), null);
 
     /// <summary>Nobody plays any more for what was declined or forgotten, whether the player looks at his list in time or not.</summary>
     private static void ReturnStakes(List<ZVChallengeData> challenges)

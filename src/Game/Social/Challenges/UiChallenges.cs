@@ -22,9 +22,8 @@ public sealed class UiChallenges : BaseBehaviour
     protected override void OnSwitchedOn()
     {
         _NoChallenges.SetActive(false);
-        UiLoadingCursor.Show(true);
         HostSystem.InitiateHostChallenge();
-        ChallengePost.Fetch(OnGetChallenges);
+        ChallengePost.Fetch(GuiManager.Await<List<ZVChallengeData>>(OnGetChallenges));
     }
 
     protected override void OnBegin() => ZVNotificationManager.OnNewChallenges.Add(OnNewChallenges);
@@ -32,7 +31,6 @@ public sealed class UiChallenges : BaseBehaviour
     /// <param name="challenges">None if there was no answer.</param>
     private void OnGetChallenges(List<ZVChallengeData> challenges)
     {
-        UiLoadingCursor.Show(false);
         if (!this) return;
         if (challenges is null) _ChallengesMenu.PopulateItems([]);
         else Show(challenges);

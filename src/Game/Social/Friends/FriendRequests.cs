@@ -25,9 +25,8 @@ public static class FriendRequests
     /// <param name="onSent">Called if the service knows the code. Otherwise the player is told.</param>
     public static void Send(string code, Action onSent)
     {
-        UiLoadingCursor.Show(true);
         var isNew = !FriendManager.GetBuddyRequestsSent().Contains(code);
-        WSBuddySystem.SendBuddyRequest((inEvent, _, _) => End(inEvent, "invalid_buddy_code", () =>
+        WSBuddySystem.SendBuddyRequest(End("invalid_buddy_code", () =>
         {
             NotificationPanel.ShowUI(Localization.Get("friend_request_sent"));
             Report(ZVAnalyticEventsData.pInstance._FriendRequestInvite_Params, Sent);
@@ -40,34 +39,26 @@ public static class FriendRequests
         }), code, code);
     }
 
-    public static void Accept(ZVPlayerInfo player, Action onAccepted, Action onFailed = null)
+    public static void Accept(ZVPlayerInfo player, Action onAccepted, Action onFailed = null) => WSBuddySystem.AcceptBuddyRequest(End("buddy_accept_failed", () =>
     {
-        UiLoadingCursor.Show(true);
-        WSBuddySystem.AcceptBuddyRequest((inEvent, _, _) => End(inEvent, "buddy_accept_failed", () =>
-        {
-            onAccepted();
-            Report(ZVAnalyticEventsData.pInstance._FriensRequestAccepted_Params, Accepted);
-        }, onFailed), player._BuddyCode, player._IsGuest, null);
-    }
+        onAccepted();
+        Report(ZVAnalyticEventsData.pInstance._FriensRequestAccepted_Params, Accepted);
+    }, onFailed), player._BuddyCode, player._IsGuest, null);
 
-    public static void Reject(ZVPlayerInfo player, Action onRejected, Action onFailed = null)
-    {
-        UiLoadingCursor.Show(true);
-        WSBuddySystem.DeleteBuddyRequests((inEvent, _, _) => End(inEvent, "buddy_reject_failed", onRejected, onFailed), player._BuddyCode, null);
-    }
+    public static void Reject(ZVPlayerInfo player, Action onRejected, Action onFailed = null) =>
+        WSBuddySystem.DeleteBuddyRequests(End("buddy_reject_failed", onRejected, onFailed), player._BuddyCode, null);
 
-    private static void End(WebServiceEvent inEvent, string failure, Action onDone, Action onFailed = null)
+    /// <summary>The player waits for it, and hears of a failure.</summary>
+    private static WebServiceEventHandler End(string failure, Action onDone, Action onFailed) => GuiManager.AwaitReply(reply =>
     {
-        if (inEvent is not (WebServiceEvent.COMPLETE or WebServiceEvent.ERROR)) return;
-        UiLoadingCursor.Show(false);
-        if (inEvent == WebServiceEvent.COMPLETE)
+        if (reply is not null)
         {
             onDone();
             return;
         }
-        GuiManager.Instance.Popup.ShowPanel(failure, showCancel: false);
+        GuiManager.Instance.Popup.ShowPanel(ConnectivityMonitor.pIsInternetAvailable ? failure : "no_net_desc", showCancel: false);
         onFailed?.Invoke();
-    }
+    });
 
     private static List<ZVPlayerInfo> Read(string reply) =>
         [.. (ServiceReply.ReadList<ZVPlayerInfo>(reply) ?? []).Where(static player => player._BuddyCode is not null).DistinctBy(static player => player._BuddyCode)];

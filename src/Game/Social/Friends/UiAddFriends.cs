@@ -33,8 +33,7 @@ public sealed class UiAddFriends : GuiPanel
 
     public void OnClickConnect()
     {
-        UiLoadingCursor.Show(true);
-        FacebookManager.OnLogin.AddForNext(OnFBLogin);
+        FacebookManager.OnLogin.AddForNext(GuiManager.Await<bool>(OnFBLogin));
         FacebookManager.Login();
     }
 
@@ -65,10 +64,9 @@ public sealed class UiAddFriends : GuiPanel
         strangers.Remove(code);
     }
 
-    /// <summary>The player may have left the screen meanwhile, but the sign for waiting is his. Friends who came along stand behind it.</summary>
+    /// <summary>The player may have left the screen meanwhile. Friends who came along stand behind it.</summary>
     private void OnFBLogin(bool success)
     {
-        UiLoadingCursor.Show(false);
         if (success)
         {
             if (this) Hide(true);

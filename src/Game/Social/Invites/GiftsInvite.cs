@@ -20,8 +20,7 @@ public sealed class GiftsInvite : GuiPanel
             GuiManager.ShowNoInternetPopUp();
             return;
         }
-        UiLoadingCursor.Show(true);
-        FacebookManager.OnLogin.AddForNext(static _ => UiLoadingCursor.Show(false));
+        FacebookManager.OnLogin.AddForNext(GuiManager.Await<bool>(static _ => { }));
         FacebookManager.Login();
     }
 

@@ -170,12 +170,20 @@ public sealed partial class PWFMatchManager
         }, stake.Challenge, null);
     }
 
+    /// <summary>Who doesn't want to wait for it goes on. His stake is settled when the service answers, or at his next start.</summary>
     private IEnumerator TellWhetherItArrived()
     {
+        var isPatient = true;
+        GuiManager.Instance.OnPlayedOn.AddForNext(() => isPatient = false);
         UiLoadingCursor.Show(true, this);
-        while (sent.HasArrived is null) yield return null;
+        while (isPatient && sent.HasArrived is null) yield return null;
         UiLoadingCursor.Show(false, this);
-        var (challenge, hasArrived) = (sent.Challenge, sent.HasArrived.Value);
+        if (sent.HasArrived is not { } hasArrived)
+        {
+            OnContinueClicked();
+            yield break;
+        }
+        var challenge = sent.Challenge;
         GuiManager.Instance.Popup.ShowPanel(new PopupData
         {
             title = Localization.Get(hasArrived ? "challenge_sent_title" : "challenge_lost_title"),

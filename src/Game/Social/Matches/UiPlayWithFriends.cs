@@ -46,14 +46,11 @@ public sealed partial class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
             FriendChallenge.Begin(friend);
             return;
         }
-        UiLoadingCursor.Show(true);
-        WSBuddySystem.GetUserData((inEvent, reply, _) =>
+        WSBuddySystem.GetUserData(GuiManager.AwaitReply(reply =>
         {
-            if (inEvent is not (WebServiceEvent.COMPLETE or WebServiceEvent.ERROR)) return;
-            UiLoadingCursor.Show(false);
-            if (inEvent == WebServiceEvent.COMPLETE && UserData.Read(reply) is { } profile) FriendChallenge.Begin(ZVPlayerInfo.Of(profile, uuid));
+            if (reply is not null && UserData.Read(reply) is { } profile) FriendChallenge.Begin(ZVPlayerInfo.Of(profile, uuid));
             else NotificationPanel.ShowUI(Localization.Get("friend_gone"));
-        }, uuid, null);
+        }), uuid, null);
     }
 
     public void ShowTab(string tab)

@@ -32,7 +32,6 @@ public sealed partial class UiProfile
 
     private void OnLogin(bool success)
     {
-        UiLoadingCursor.Show(false, this);
         if (!success)
         {
             GuiManager.ShowNotConnectedToFBMessage();

@@ -42,13 +42,8 @@ public sealed partial class UiProfile : GuiPanel
     /// <summary>Opens the profile of the player with this id.</summary>
     public static void ShowUi(string uuid)
     {
-        if (uuid == UserData.pInstance.UUID)
-        {
-            Open(UserData.pInstance);
-            return;
-        }
-        UiLoadingCursor.Show(true);
-        WSBuddySystem.GetUserData(OnUserDataLoaded, uuid, uuid);
+        if (uuid == UserData.pInstance.UUID) Open(UserData.pInstance);
+        else WSBuddySystem.GetUserData(GuiManager.AwaitReply(reply => OnUserDataLoaded(reply, uuid)), uuid, null);
     }
 
     public static void ShowUiForBot(Texture botImage, UserData botUserdata, KOBotProfileStats profileStats) => Open(botUserdata, botImage, profileStats);
@@ -103,21 +98,16 @@ public sealed partial class UiProfile : GuiPanel
         },
         name: "UiProfile", onFailed: static () => ZVDebug.LogError("Profile Panel failed to load"));
 
-    private static void OnUserDataLoaded(WebServiceEvent inEvent, string data, object userData)
+    private static void OnUserDataLoaded(string data, string id)
     {
-        if (inEvent is not (WebServiceEvent.COMPLETE or WebServiceEvent.ERROR)) return;
-        if (inEvent == WebServiceEvent.ERROR || !Utilities.Equals(data, "false"))
+        if (Utilities.Equals(data, "false")) return;
+        if (data is not null && UserData.Read(data) is { } player)
         {
-            if (inEvent == WebServiceEvent.COMPLETE && UserData.Read(data) is { } player)
-            {
-                var id = (string)userData;
-                if (Utilities.IsGuestUser(id)) player.UUID = id;
-                else player.FBID = id;
-                Open(player);
-            }
-            else GuiManager.Instance.Popup.ShowPanel("webservice_failed", "ok", null, "", null, showCancel: false, inTitle: "error_title");
+            if (Utilities.IsGuestUser(id)) player.UUID = id;
+            else player.FBID = id;
+            Open(player);
         }
-        UiLoadingCursor.Show(false);
+        else GuiManager.Instance.Popup.ShowPanel("webservice_failed", "ok", null, "", null, showCancel: false, inTitle: "error_title");
     }
 
     /// <summary>A player has two ids: his account's on the social network counts, if he has one. The own one only while logged in.</summary>
