@@ -58,6 +58,32 @@ public sealed class FriendFlowTests : FriendsFlowTest
         Assert.True(FacebookManager.pIsLoggedIn);
     }
 
+    /// <summary>The list of friends covered it, and the back key was dead.</summary>
+    [Fact]
+    public async Task Who_connects_to_invite_friends_opens_his_reward_first()
+    {
+        await using var service = await StartServiceAsync();
+        Begin(service.Address, "ann");
+        UiMainMenu.Instance.OnModeSelect(States.ChallengeFriends);
+        PlayInRealTimeUntil(static () => UiPlayWithFriends.HasInstance() && !GuiManager.pProcessing);
+        InviteFriends.ShowUI();
+        PlayInRealTimeUntil(static () => Scenes.FindFirst<FacebookConnectPanel>() is { isShown: true });
+        Scenes.FindFirst<FacebookConnectPanel>().OnFacebookPressed();
+        PlayInRealTimeUntil(static () => Scenes.FindFirst<SocialDialog>() is { isShown: true });
+        Scenes.FindFirst<SocialDialog>().Confirm();
+        PlayInRealTimeUntil(static () => Scenes.FindFirst<RewardPopupPanel>() is { isShown: true });
+        Assert.False(Scenes.FindFirst<InviteFriends>());
+        Scenes.FindFirst<RewardPopupPanel>().OnCollect();
+        PlayInRealTimeUntil(static () => Scenes.FindFirst<UiRewardsBagScreen>() is { isShown: true });
+        Assert.False(Scenes.FindFirst<InviteFriends>());
+        while (Scenes.FindFirst<UiRewardsBagScreen>() is { } bag && bag)
+        {
+            bag.ExecuteBackButton();
+            Step();
+        }
+        PlayInRealTimeUntil(static () => Scenes.FindFirst<InviteFriends>() is { isShown: true });
+    }
+
     /// <summary>Or his friends would see a shadow until he wears something else.</summary>
     [Fact]
     public async Task Who_begins_without_a_network_shows_his_face_later()

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Ostrelle.Game;
 
 /// <summary>The same invitation with a reward for each friend, for a player who has nobody to give anything to.</summary>
@@ -23,7 +25,7 @@ public sealed class InviteFriends : GuiPanel
     public static void ShowUI()
     {
         if (FacebookManager.pIsLoggedIn) GuiManager.Open<InviteFriends>(Template, parent: GuiManager.Instance._OverlayPanels.Object);
-        else FacebookConnectPanel.Show(onConnectYes: ShowUI, onConnectNo: null);
+        else FacebookConnectPanel.Show(onConnectYes: static () => GuiManager.Instance.StartRoutine(ShowAfterReward()), onConnectNo: null);
     }
 
     public void OnSelectClose() => Hide(true);
@@ -42,6 +44,14 @@ public sealed class InviteFriends : GuiPanel
         _Menu.PopulateItems();
         _Promise.Text = Promise;
         ShowIfNobodyIsLeft();
+    }
+
+    /// <summary>The reward for connecting and its bag would lie behind this screen. Who has been led elsewhere meanwhile has other things to do.</summary>
+    private static IEnumerator ShowAfterReward()
+    {
+        var state = GraskFSM.pInstance.current;
+        while (RewardPopupPanel.pIsPopupShown || UIBagController.pIsBagShowing) yield return null;
+        if (GraskFSM.pInstance.current == state) ShowUI();
     }
 
     private static int GetReward(int friends) => Math.Min(friends * Reward, MaxReward);
