@@ -61,8 +61,9 @@ public sealed class MainMenuTests : FlowTest
         PlayUntil(static () => RoomNetwork.Client.Friends is [{ IsOnline: true }], 2);
     }
 
+    /// <summary>He was offered an account at once.</summary>
     [Fact]
-    public void Who_puts_off_his_friends_is_offered_an_account()
+    public void Who_puts_off_his_friends_is_left_in_peace()
     {
         ArriveAtFriendsLesson();
 
@@ -72,7 +73,8 @@ public sealed class MainMenuTests : FlowTest
         StepSeconds(0.5f);
         Assert.False(GuiManager.Instance.Popup.isShown);
         TutorialManager.OnSkipTutorial();
-        PlayUntil(static () => FacebookConnectPanel.pIsShown, 2);
+        StepSeconds(2);
+        Assert.Equal((false, null), (FacebookConnectPanel.pIsShown, ZVUI.pCurrentExclusiveUI));
         Assert.True(TutorialManager.IsTutorialComplete(MenuLessons.Friends));
     }
 

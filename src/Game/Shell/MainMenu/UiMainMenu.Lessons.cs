@@ -69,6 +69,5 @@ public sealed partial class UiMainMenu
         TutorialManager.OnTutorialSkipped.Remove(HandleOnTutorialSkipped);
         if (!isShown) return;
         if (cardsOfLessons.ContainsKey(tutorial.Name)) MenuLessons.Learn(tutorial.Name);
-        if (tutorial.Name == MenuLessons.Friends) UserNotifyFacebookConnect.AskNow();
     }
 }

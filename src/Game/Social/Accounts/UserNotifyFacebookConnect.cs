@@ -16,13 +16,6 @@ public sealed class UserNotifyFacebookConnect : UserNotify
 
     private static UserData User => UserData.pInstance;
 
-    /// <summary>Asks whoever doesn't know yet why he should play with friends. No challenge has to bring it up again.</summary>
-    internal static void AskNow()
-    {
-        UseUpWish();
-        FacebookConnectPanel.Show(null, null);
-    }
-
     /// <summary>The wish of a challenge comes first.</summary>
     public override bool CanShow()
     {
