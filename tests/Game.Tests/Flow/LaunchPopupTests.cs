@@ -20,11 +20,11 @@ public sealed class LaunchPopupTests : FlowTest
     /// <param name="service">Frames that the web service takes to answer.</param>
     /// <param name="files">Frames that a file takes to load.</param>
     [Theory]
-    [InlineData(1, 1, true)]
-    [InlineData(1, 20, true)]
-    [InlineData(300, 1, false)]
-    [InlineData(300, 20, false)]
-    public void Popups_come_one_after_the_other(int service, int files, bool areAwardsFirst)
+    [InlineData(1, 1)]
+    [InlineData(1, 20)]
+    [InlineData(300, 1)]
+    [InlineData(300, 20)]
+    public void Popups_come_one_after_the_other(int service, int files)
     {
         LeaveForTwoDays();
         var cash = UserData.pInstance.SoftCurrency;
@@ -37,9 +37,7 @@ public sealed class LaunchPopupTests : FlowTest
         SalePromoManager.pSalePromoItems.Items.Clear();
         AnswerPopups(20);
 
-        string[] awards = ["From the team: 30 CashIcon", "UiLeagueResultsPopup", "From the team: 90 EnergyIcon", "Welcome back"];
-        string[] others = ["Welcome back!: 50 CashIcon", "VideoAdOffers"];
-        Assert.Equal(areAwardsFirst ? [.. awards, .. others] : [.. others, "MoreGamesPanel", .. awards], seen);
+        Assert.Equal(["Welcome back!: 50 CashIcon", "From the team: 30 CashIcon", "UiLeagueResultsPopup", "From the team: 90 EnergyIcon", "Welcome back", "VideoAdOffers"], seen);
         Assert.Equal(cash + 30 + 50, UserData.pInstance.SoftCurrency);
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
@@ -73,7 +71,7 @@ public sealed class LaunchPopupTests : FlowTest
         Launch("http://service", () => Transfer.Script = static request => Answer(request, awards));
         PlayUntil(() => IsAtMenu, 60);
         AnswerPopups(40);
-        Assert.Equal(["UiLeagueResultsPopup", "UiRewardsBagScreen", "UiLeagueProgressionPopup", "A word from the team", "Welcome back!: 50 CashIcon"], seen);
+        Assert.Equal(["Welcome back!: 50 CashIcon", "UiLeagueResultsPopup", "UiRewardsBagScreen", "UiLeagueProgressionPopup", "A word from the team"], seen);
     }
 
     /// <summary>He closes the game before the first popup, and the service hands its awards out for a day only.</summary>
@@ -87,7 +85,7 @@ public sealed class LaunchPopupTests : FlowTest
         Step();
         Start("[]");
         AnswerPopups(20);
-        Assert.Equal(["From the team: 30 CashIcon", "Welcome back!: 50 CashIcon"], seen);
+        Assert.Equal(["Welcome back!: 50 CashIcon", "From the team: 30 CashIcon"], seen);
         Assert.Equal(cash + 30 + 50, UserData.pInstance.SoftCurrency);
         for (var launch = 0; launch < 2; launch++)
         {
@@ -144,13 +142,14 @@ public sealed class LaunchPopupTests : FlowTest
         MakeVeteran();
         UserData.pInstance.StakeInDoubt = new() { IsSearching = wasSearching, Cash = 30 };
         var cash = UserData.pInstance.SoftCurrency;
+        StayAwayForTwoDays();
         UserData.SaveLocal();
         Launch("http://service", () => Transfer.Script = static request => Answer(request, """[{"id":"1","rewardName":"LeagueReward","rewardsType":"None","Zone":"Beginner","rank":9}]"""), teaches: true);
         ComeInAsGuest();
         PlayUntil(static () => IsAtMenu, 60);
         AnswerPopups(10);
-        Assert.Equal([news, "UiLeagueResultsPopup"], seen);
-        Assert.Equal((MenuLessons.FreeBag, null, cash + back), (TutorialManager.GetActiveTutorialName(), UserData.pInstance.StakeInDoubt, UserData.pInstance.SoftCurrency));
+        Assert.Equal([news, "Welcome back!: 50 CashIcon", "UiLeagueResultsPopup"], seen);
+        Assert.Equal((MenuLessons.FreeBag, null, cash + back + 50), (TutorialManager.GetActiveTutorialName(), UserData.pInstance.StakeInDoubt, UserData.pInstance.SoftCurrency));
     }
 
     private static void AnnounceMaintenance()
@@ -176,9 +175,11 @@ public sealed class LaunchPopupTests : FlowTest
         PlayUntil(() => IsAtMenu, 5);
         AnswerPopups(3);
         Assert.Empty(seen);
-        UserData.AddData("RewardDay_1", ServerTime.pCurrentTime.AddDays(-2).ToString("o", CultureInfo.InvariantCulture));
+        StayAwayForTwoDays();
         UserData.Save();
     }
+
+    private static void StayAwayForTwoDays() => UserData.AddData("RewardDay_1", DateTime.UtcNow.AddDays(-2).ToString("o", CultureInfo.InvariantCulture));
 
     private static TransferReply Answer(TransferRequest request, string awards, int service = 1, int files = 1)
     {

@@ -70,7 +70,7 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
     private void TellNews()
     {
         LookForNext();
-        if (IsReady()) UserNotifyManager.CheckSoon();
+        if (IsReady()) UserNotifyManager.CheckSoon(this);
     }
 
     private void LookForNext() => Status = Next is null ? TournamentNotifyStatus.NONE : TournamentNotifyStatus.LOADED;

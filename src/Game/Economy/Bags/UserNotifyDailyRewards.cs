@@ -7,6 +7,8 @@ public sealed class UserNotifyDailyRewards : UserNotify
 
     private static bool IsWelcome => LNotificationComeBack.pRewardItemType != CurrencyType.None;
 
+    public override bool IsNews => true;
+
     public override bool IsReady() => UserData.IsReady;
 
     public override bool CanShow() => IsReady() && (IsWelcome || RewardPopupPanel.IsDue);

@@ -45,11 +45,12 @@ public sealed partial class UserNotifyManager : BaseBehaviour
         if (mInstance && pCanShowPopups && !mInstance.mShowingPopupsInProgress) mInstance.Begin();
     }
 
-    /// <summary>For a kind that has got something to say: now, or when the popups that are running have gone.</summary>
-    internal static void CheckSoon()
+    /// <summary>For a kind that has got something to say: now, also if the others have been waiting for it, or when the popups that are running have gone.</summary>
+    internal static void CheckSoon(UserNotify kind)
     {
-        if (mInstance && mInstance.mShowingPopupsInProgress) OnUserNotifyCompleted.AddForNext(CheckForPopUps);
-        else CheckForPopUps();
+        if (!mInstance || !mInstance.mShowingPopupsInProgress) CheckForPopUps();
+        else if (mInstance.IsAwaiting(kind)) mInstance.ShowNext();
+        else OnUserNotifyCompleted.AddForNext(CheckForPopUps);
     }
 
     /// <summary>The player has chosen something to play since the main menu came up.</summary>
@@ -83,6 +84,8 @@ public sealed partial class UserNotifyManager : BaseBehaviour
     }
 
     private static partial bool IsMainMenuOpen();
+
+    private bool IsAwaiting(UserNotify kind) => mUserNotifyDelay <= 0 && _UserNotifyList.IndexOf(kind) == mCurrentIndex;
 
     private void Begin()
     {
