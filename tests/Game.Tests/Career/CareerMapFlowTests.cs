@@ -614,6 +614,17 @@ public sealed class CareerMapFlowTests : FlowTest
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
     }
 
+    /// <summary>On a busy machine the ball was over the next level before anybody had seen it halfway: the map waited for that, and took no press.</summary>
+    [Fact]
+    public void The_ball_arrives_however_long_its_frames_take()
+    {
+        GoToMap();
+        ComeBackFromWinning(1);
+        PlayUntil(static () => IsAtMap && CareerMap.pInstance.pBallMoveAnim.Object.Active, 10);
+        foreach (var frame in new[] { 0.33f, 0.33f, 0.33f, 0.33f, 0.33f, 0.05f, 0.33f, 0.33f, 0.33f }) Step(1, frame);
+        Assert.Equal((false, true), (CareerMap.pMovePlayer, MapClickableItem.pAllowClick));
+    }
+
     /// <summary>Enter used to open the last level.</summary>
     [Fact]
     public void After_the_career_the_map_stands_where_a_ball_is_missing_and_celebrates_no_old_victory()

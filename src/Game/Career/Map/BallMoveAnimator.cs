@@ -3,8 +3,6 @@ namespace Ostrelle.Game;
 /// <summary>The ball that rolls from a completed level to the next one. It rests while its object is switched off, and isn't heard then.</summary>
 public sealed class BallMoveAnimator : BaseBehaviour
 {
-    private const string Jump = "BallJump";
-
     /// <summary>Raised once for each move, and then forgotten by all.</summary>
     public readonly Signal OnMoveComplete = new();
 
@@ -18,7 +16,9 @@ public sealed class BallMoveAnimator : BaseBehaviour
     private Vector3 mFrom;
     private Vector3 mTo;
 
-    public bool IsHalfway => _Animator.IsIn(Jump) && _Animator.NormalizedTime >= 0.5f;
+    private float Middle => _Time / 2;
+
+    public bool IsHalfway => mElapsedTime >= Middle;
 
     public void StartMoving(Transform from, Transform to, Action callback)
     {
@@ -36,7 +36,9 @@ public sealed class BallMoveAnimator : BaseBehaviour
 
     protected override void OnFrame()
     {
-        mElapsedTime += Clock.Delta;
+        var next = mElapsedTime + Clock.Delta;
+        // However long a frame takes, the ball is seen there: a bag may lie on its way.
+        mElapsedTime = mElapsedTime < Middle ? Math.Min(next, Middle) : next;
         if (mElapsedTime < _Time)
         {
             Transform.Position = Vector3.Lerp(mFrom, mTo, Math.Max(mElapsedTime / _Time, 0));
