@@ -6,7 +6,13 @@ namespace Ostrelle.Game.Tests;
 /// </summary>
 public sealed class HastyPlayerTests : RestlessPlayer
 {
-    private static readonly string[] modes = ["map", "shop", "level", "locker room", "cards", "blitz", "lessons", "anywhere"];
+    private static readonly string[] modes = ["map", "shop", "level", "locker room", "cards", "blitz", "lessons", "anywhere", "next level", "in turn"];
+
+    /// <summary>These are lit whatever happens: where nothing else is, the game stands still.</summary>
+    private static readonly string[] bystanders = ["/TopBar/", "/CareerHud/", "/PauseGroup/", "/Hud/", "/_PowerupPanel/"];
+
+    /// <summary>Where nothing leads on he sometimes waits until something does, as long as others may take to end their match.</summary>
+    private bool isPatient;
 
     private static CareerMap Map => CareerMap.pInstance;
 
@@ -28,7 +34,7 @@ public sealed class HastyPlayerTests : RestlessPlayer
     {
         for (var seed = firstSeed; seed <= lastSeed; seed++)
         {
-            using var player = new HastyPlayerTests();
+            using var player = new HastyPlayerTests { isPatient = true };
             try
             {
                 player.Never_gets_stuck(modes[seed % modes.Length], seed);
@@ -40,10 +46,18 @@ public sealed class HastyPlayerTests : RestlessPlayer
         }
     }
 
+    /// <summary>On a busy machine no frame is as long as the last one.</summary>
+    protected override float NextFrame() => isPatient && FramesASecond < 60 ? 0.02f + 0.31f * Chance.NextSingle() : base.NextFrame();
+
     protected override float ChoosePause() => Chance.NextSingle() * (Chance.Next(2) == 0 ? 0.2f : 1.5f);
 
     protected override void Press(List<(string Name, Vector2 Place)> buttons)
     {
+        if (isPatient && Chance.Next(4) == 0 && !buttons.Exists(LeadsOn))
+        {
+            WaitUntil(_ => CanKick || Choices.Lesson is not null || FindButtons().Exists(LeadsOn), patience: 90);
+            return;
+        }
         for (var left = Chance.Next(1, 4); left > 0; left--)
         {
             var (name, place) = buttons[Chance.Next(buttons.Count)];
@@ -51,6 +65,10 @@ public sealed class HastyPlayerTests : RestlessPlayer
             if (Chance.Next(6) == 0) PressEscape();
         }
     }
+
+    /// <summary>What lies on the map has a name, and all else a path.</summary>
+    private static bool LeadsOn((string Name, Vector2 Place) button) =>
+        button.Name.Contains('/') ? !Array.Exists(bystanders, button.Name.Contains) : MapClickableItem.pAllowClick;
 
     protected override List<(string Name, Vector2 Place)> FindButtons()
     {

@@ -11,6 +11,9 @@ public abstract class RestlessPlayer : FlowTest
     /// <summary>With kicks, with points, against the clock, and of two rounds.</summary>
     private static readonly int[] levels = [0, 2, 7, 9];
 
+    /// <summary>Whoever goes from one to the other finds what the last one has left behind.</summary>
+    private static readonly string[] visits = ["level", "next level", "map", "blitz", "cards"];
+
     /// <summary>So often he presses anything before he does what a lesson asks for.</summary>
     private const int Defiance = 6;
 
@@ -54,6 +57,9 @@ public abstract class RestlessPlayer : FlowTest
         }
         Assert.True(!Logged.Exists(static l => l.Kind == LogKind.Exception), Tell());
     }
+
+    /// <summary>Seconds.</summary>
+    protected virtual float NextFrame() => 1f / FramesASecond;
 
     protected virtual float ChoosePause() => Chance.NextSingle() * 1.5f;
 
@@ -103,12 +109,19 @@ public abstract class RestlessPlayer : FlowTest
 
     private void Enter(string mode)
     {
+        if (mode == "in turn") mode = visits[Chance.Next(visits.Length)];
         story.Add("enters " + mode);
         PlayerIOManager.Energy.AddEnergy(20, clamp: true);
         switch (mode)
         {
             case "level": SinglePlayerLogic.PlayLevel(levels[Chance.Next(levels.Length)]); break;
             case "map": GraskFSM.pInstance.ChangeState(States.CareerMap); break;
+            case "next level":
+                var won = UserData.pInstance.pCareerProgress;
+                UserData.pInstance.pCareerProgress = [.. won, new MatchInfo { index = won.Count, highScore = 300, matchBalls = [true, false, false] }];
+                CareerMap.pMovePlayer = true;
+                GraskFSM.pInstance.ChangeState(States.CareerMap);
+                break;
             case "shop": UiShop.ShowUi("Store", ""); break;
             case "blitz": GraskFSM.pInstance.ChangeState(States.BlitzPreMatch); break;
             case "cards": UiMainMenu.Instance.HandleOnMiniGameClicked(); break;
@@ -153,14 +166,19 @@ public abstract class RestlessPlayer : FlowTest
         input.Press(start).Move(start + new Vector2(Chance.NextSingle() * 0.6f - 0.3f, 0.5f) * Screen.Size, FramesASecond / 5).Release();
     }
 
-    private void WaitUntil(Predicate<float> isOver)
+    protected void WaitUntil(Predicate<float> isOver, float patience = Patience)
     {
-        var step = 1f / FramesASecond;
-        for (var waited = 0f; !isOver(waited); waited += 6 * step)
+        var waited = 0f;
+        while (!isOver(waited))
         {
-            Assert.True(waited < Patience, "Nothing can be done any more.\n" + Tell());
-            Wall.Now += TimeSpan.FromSeconds(6 * step);
-            for (var frame = 0; frame < 6 && !Application.HasQuit; frame++) Step(1, step);
+            Assert.True(waited < patience, "Nothing can be done any more.\n" + Tell());
+            for (var frame = 0; frame < 6 && !Application.HasQuit; frame++)
+            {
+                var length = NextFrame();
+                waited += length;
+                Wall.Now += TimeSpan.FromSeconds(length);
+                Step(1, length);
+            }
         }
     }
 }
