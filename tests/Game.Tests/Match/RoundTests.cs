@@ -126,11 +126,11 @@ public sealed class RoundTests : MatchTest
         Assert.Equal((best, score), (level.highScore, UserData.pInstance.Score));
     }
 
-    /// <summary>"New record!" also stood there when it was only equalled.</summary>
+    /// <summary>"New record!" also stood there when it was only equalled, and over a first win without a point.</summary>
     [Fact]
     public void A_record_is_better_than_the_best_score_before_the_level()
     {
-        foreach (var (zones, isRecord) in ((int[], bool)[])[([2], true), ([2], false), ([1], false), ([3, 3], true)])
+        foreach (var (zones, isRecord) in ((int[], bool)[])[([0], false), ([2], true), ([2], false), ([1], false), ([3, 3], true)])
         {
             Play(Shoot(goals: 1));
             LevelRewards.Begin();

@@ -8,8 +8,8 @@ public static class LevelRewards
 {
     private static List<Prize> given = [];
 
-    /// <summary>The best score before the level began; none before its first win.</summary>
-    private static long? oldScore;
+    /// <summary>The best score before the level began.</summary>
+    private static uint oldScore;
 
     /// <summary>A row for each kind.</summary>
     public static List<Prize> Rows => Prize.AddUp(given);
@@ -21,11 +21,12 @@ public static class LevelRewards
     public static void Begin()
     {
         StageManager.UpdateOldMatchBalls();
-        oldScore = StageManager.currentMatch < PlayerIOManager.UserData.pCareerProgress.Count ? StageManager.Instance.GetMatchHighScore(StageManager.currentMatch) : null;
+        oldScore = StageManager.Instance.GetMatchHighScore(StageManager.currentMatch);
         given = [];
     }
 
-    public static bool IsRecord(int score) => oldScore is null || score > oldScore;
+    /// <summary>A first win without a point is none.</summary>
+    public static bool IsRecord(int score) => score > oldScore;
 
     /// <summary>Gives what has been earned since the last call.</summary>
     public static void Give()
