@@ -43,17 +43,19 @@ internal static class Duels
     private static IEnumerable<(int Number, string Arena, bool IsWon)> PlayAll(LevelPlayer player, Learner learner, int seed)
     {
         var arenas = SimulatedPlayer.Arenas("onevsonedata.gpak", "OneVsOne");
-        var (record, cash, medals) = (new UserData(), 0, 0);
+        var (record, cash, medals, wonMedals) = (new UserData(), 0, 0, 0);
         Chance.Seed(seed);
         for (var number = 0; number < Matches; number++)
         {
             TutorialManager._TutorialsComplete = number > 0;
             player.Skill = learner.After(number);
             cash += Income;
-            var arena = Array.FindLast(arenas, arena => arena._BetAmount * Reserve <= cash && MedalSystemManager.GetTotalAmountToUnlockTier(arena._Id, type) <= medals) ?? arenas[0];
+            var arena = Array.FindLast(arenas, arena => arena._BetAmount * Reserve <= cash && MedalSystemManager.GetTotalAmountToUnlockTier(arena._Id, type) <= wonMedals) ?? arenas[0];
             var isWon = Beats(player, record, arena, medals);
             cash += (isWon ? arena._WinnerAmount : 0) - arena._BetAmount;
-            medals = Math.Max(0, medals + (isWon ? MedalSystemManager.GetAmountOnWinForMode(type, arena._Id) : -MedalSystemManager.GetAmountOnLoseForMode(type, arena._Id)));
+            var won = isWon ? MedalSystemManager.GetAmountOnWinForMode(type, arena._Id) : 0;
+            wonMedals += won;
+            medals = isWon ? medals + won : Math.Max(0, medals - MedalSystemManager.GetAmountOnLoseForMode(type, arena._Id));
             yield return (number, arena._Name, isWon);
         }
     }
