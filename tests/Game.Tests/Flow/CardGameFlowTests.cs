@@ -85,7 +85,8 @@ public sealed class CardGameFlowTests : FlowTest
         Assert.Single(heard, Sounds.Prize);
         Assert.Equal(cash + reward, Player.SoftCurrency);
         Assert.Empty(Game.GetRewards);
-        Press(Game._FreeKickPanel._CollectRewardsBtn.Get<Button>(), twice: true);
+        if (leaves) PressBackKey(ScriptedInput.Install());
+        else Press(Game._FreeKickPanel._CollectRewardsBtn.Get<Button>(), twice: true);
         PlayUntil(() => IsAtMenu && !Game._FreeKickPanel.isShown, Patience);
         Assert.Equal(cash + reward, Player.SoftCurrency);
         Assert.DoesNotContain(Logged, static l => l.Kind == LogKind.Exception);
@@ -209,6 +210,29 @@ public sealed class CardGameFlowTests : FlowTest
         heard.Clear();
         Press(Screen._CollectRewardsBtn);
         Assert.Equal([GuiButton.defaultSoundID, Sounds.Prize], heard);
+    }
+
+    /// <summary>Without the pause above the results nothing answered it there.</summary>
+    [Fact]
+    public void The_back_key_leads_on_from_results_and_asks_before_prizes_are_lost()
+    {
+        EnterFromTheMenu();
+        var input = ScriptedInput.Install();
+        HitCard(joker: false);
+        HitCard(joker: true);
+        Reach(FreeKickState.MISSED);
+        PressBackKey(input);
+        Assert.Equal(FreeKickState.MISSED, Game.pFreeKickState);
+        Assert.True(GuiManager.Instance.Popup.isShown);
+        Press(GuiManager.Instance.Popup._OkayButtonUI);
+        Reach(FreeKickState.COMPLETED);
+        Player.AddHardCurrency(Game.GetRetryCost());
+        Press(Screen._RetryBtn);
+        HitCard(joker: false);
+        PlayUntil(static () => Shots.AcceptingSwipes, Patience);
+        Press(Screen._CollectRewardsBtn);
+        PressBackKey(input);
+        PlayUntil(static () => Game._GamePanel.isShown, 5);
     }
 
     /// <summary>It promised energy where money was to hang.</summary>
@@ -475,6 +499,13 @@ public sealed class CardGameFlowTests : FlowTest
     {
         button.Object.Send("OnClick");
         if (twice) button.Object.Send("OnClick");
+    }
+
+    private void PressBackKey(ScriptedInput input)
+    {
+        StepSeconds(1);
+        input.Hit(Key.Escape);
+        StepSeconds(0.5f);
     }
 
     private void ComeToTheMenu()

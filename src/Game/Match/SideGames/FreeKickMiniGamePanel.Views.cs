@@ -88,6 +88,7 @@ public sealed partial class FreeKickMiniGamePanel
             FreeKickManager.Teach("TutorialFKContinue");
         }
         var total = Manager.GetTotalPrize();
+        _BackButton = _CollectConsolationBtn.Get<Button>();
         _CollectConsolationBtn.SetText($"{Manager.GetConsolationPrize()}");
         _CollectConsolationBtn.SetSprite(GetSprite(Manager.pRewardsCollects[0]));
         Tell(_MissedCashReward, total.Cash);
@@ -107,6 +108,7 @@ public sealed partial class FreeKickMiniGamePanel
         _CompletedRewardsParent.SetActive(isWon);
         _FinalCollectBtn.Object.SetActive(isWon);
         _CloseBtn.Object.SetActive(!isWon);
+        _BackButton = (isWon ? _FinalCollectBtn : _CloseBtn).Get<Button>();
         _RetryBtn.Object.SetActive(!isWon);
         _RetryBtn.SetText($"{Manager.GetRetryCost()}");
         _CompletedMissed.Object.SetActive(!isWon);

@@ -83,6 +83,17 @@ public sealed partial class FreeKickMiniGamePanel : GuiPanel
         if (inStatus && inSetMilestone) SetMilestone();
     }
 
+    /// <summary>It may have been meant for the shot that has just ended: nobody gives up his prizes by that without being asked.</summary>
+    public override void ExecuteBackButton()
+    {
+        if (_LoseObject.Active)
+        {
+            mLastExecutedFrameNumber = Clock.Frame;
+            PauseGroup.Instance.OnExitClicked();
+        }
+        else base.ExecuteBackButton();
+    }
+
     protected override void OnWake()
     {
         base.OnWake();

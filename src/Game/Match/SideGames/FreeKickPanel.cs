@@ -89,6 +89,7 @@ public sealed class FreeKickPanel : GuiPanel
         _LoseObject.SetActive(state == FreeKickState.MISSED);
         foreach (var thing in new[] { _Table.Object, _CollectRewardsBtn, _NextFreeKickObject }) thing.SetActive(hasPrize);
         foreach (var thing in new[] { _NoPrize, _CloseBtn.Object }) thing.SetActive(!hasPrize);
+        _BackButton = (hasPrize ? _CollectRewardsBtn : _CloseBtn.Object).Get<Button>();
         _ReplayBtn.Object.SetActive(!hasPrize && state is FreeKickState.WON or FreeKickState.MISSED);
     }
 
