@@ -393,6 +393,25 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         Assert.StartsWith("Unsent-", UserData.GetString("SettledPurchases").Trim());
     }
 
+    /// <summary>He used to see nothing but "Loading" for half a minute.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_sent_a_challenge_may_go_on_without_the_network(bool isLostBefore)
+    {
+        Transfer.Script = static request => request.Address.EndsWith("sendChallenge") ? new TransferReply("", frames: 100_000) : null;
+        PlayChallenge(answers: false);
+        Reach(static () => IsPlaying, 60);
+        if (isLostBefore) ReachabilityVerifier.OnStatusChanged.Raise(ReachabilityStatus.Offline);
+        Reach(static () => !IsPlaying, 70);
+        var sign = GuiManager.Instance._TransitionPanel;
+        Reach(() => sign.IsSeen, 20);
+        if (!isLostBefore) ReachabilityVerifier.OnStatusChanged.Raise(ReachabilityStatus.Offline);
+        Reach(() => sign._NoInternetObject.Active, 1);
+        sign.OnContinueClicked();
+        AssertBack(Cash - Fee);
+    }
+
     /// <summary>He has nobody to lose to, yet he found himself among his friends without a word.</summary>
     [Fact]
     public void Who_plays_alone_and_is_without_a_line_for_too_long_has_his_stake_back()

@@ -176,6 +176,8 @@ public sealed partial class PWFMatchManager
         var isPatient = true;
         GuiManager.Instance.OnPlayedOn.AddForNext(() => isPatient = false);
         UiLoadingCursor.Show(true, this);
+        // The ribbon with its way out lies behind that, so the sign offers one.
+        GuiManager.AllowNoInternetPopUp(true);
         while (isPatient && sent.HasArrived is null) yield return null;
         UiLoadingCursor.Show(false, this);
         if (sent.HasArrived is not { } hasArrived)
