@@ -220,6 +220,19 @@ public sealed class UiFriendsTests : ShippedScreenTest
         Assert.Contains(Choices.FindButtons(), static found => found.Button.GetInChildren<Label>() is { } label && label.Text == Localization.Get("challenges_send"));
     }
 
+    /// <summary>"No challenges right now", it said.</summary>
+    [Theory]
+    [InlineData(false, "no_internet")]
+    [InlineData(true, "challenges_none")]
+    public void An_empty_list_of_challenges_says_whether_there_was_an_answer(bool isAnswered, string reason)
+    {
+        if (isAnswered) Answer("/getChallenge", "[]");
+        else Transfer.Script = static _ => TransferReply.Failure("down");
+        var list = Clone<UiChallenges>("Challenges");
+        Step(30);
+        Assert.Equal((true, Localization.Get(reason)), (list._NoChallenges.Active, list._Reason.Text));
+    }
+
     /// <summary>The next one has moved up under the pointer by then.</summary>
     [Fact]
     public void A_double_click_refuses_one_of_those_who_ask()

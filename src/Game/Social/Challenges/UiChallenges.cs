@@ -10,6 +10,8 @@ public sealed class UiChallenges : BaseBehaviour
 
     /// <summary>Shown when there are none.</summary>
     public SceneObject _NoChallenges;
+    public Label _Reason;
+    public Label _Advice;
 
     /// <summary>The number of new ones, on the tab that leads here.</summary>
     [Optional] public ZVWidget _ChallengeNotification;
@@ -32,14 +34,21 @@ public sealed class UiChallenges : BaseBehaviour
     private void OnGetChallenges(List<ZVChallengeData> challenges)
     {
         if (!this) return;
+        Explain(isAnswered: challenges is not null);
         if (challenges is null) _ChallengesMenu.PopulateItems([]);
         else Show(challenges);
     }
 
     private void OnNewChallenges(List<ZVChallengeData> challenges)
     {
-        if (Object.Active) Show(challenges);
+        if (!Object.Active) return;
+        Explain(isAnswered: true);
+        Show(challenges);
     }
+
+    /// <summary>Why the list may be empty. Without an answer there may be challenges all the same.</summary>
+    private void Explain(bool isAnswered) =>
+        (_Reason.Text, _Advice.Text) = isAnswered ? (Localization.Get("challenges_none"), Localization.Get("challenges_none_hint")) : (Localization.Get("no_internet"), Localization.Get("no_net_desc"));
 
     private void Show(List<ZVChallengeData> challenges)
     {
