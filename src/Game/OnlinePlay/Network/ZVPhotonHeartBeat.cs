@@ -26,6 +26,9 @@ public sealed class ZVPhotonHeartBeat : BaseBehaviour
     /// <summary>When the master was last missed, by the room's clock.</summary>
     public DateTime pLastMasterOutOfFocus => mLastMasterOutOfFocus;
 
+    /// <summary>The wait for the master's next beat; none in the master's own game.</summary>
+    public BeatInfo ClientListener => mClientListener;
+
     private static float pMasterHeartBeatInterval => GameDataConfig.GetFloat("MasterHeartBeatIntervalSec", 2);
 
     private static float pClientHeartBeatInterval => GameDataConfig.GetFloat("ClientHeartBeatIntervalSec", 3);
