@@ -106,6 +106,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
             return;
         }
         Forget(stake);
+        UserData.Save();
         Explain(stake.IsChallenge ? "challenge_left" : stake.Prize > 0 ? "final_left" : "match_left", "match_went_on_title");
     }
 
@@ -164,10 +165,10 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         UserData.Save();
     }
 
+    /// <summary>The profile is saved later, with what has come of it: a game that ended in between would have lost that.</summary>
     internal static void Forget(StakeInDoubt stake)
     {
         if (User.StakeInDoubt == stake) User.StakeInDoubt = null;
-        UserData.Save();
     }
 
     internal static void GiveBack(StakeInDoubt stake)

@@ -131,7 +131,11 @@ public sealed partial class PWFMatchManager
     {
         if (challengeStake is null) return;
         if (isCalledOff || challengeStake.IsSearching) MatchStake.GiveBack(challengeStake);
-        else MatchStake.Forget(challengeStake);
+        else
+        {
+            MatchStake.Forget(challengeStake);
+            UserData.Save();
+        }
         challengeStake = null;
     }
 
@@ -166,6 +170,7 @@ public sealed partial class PWFMatchManager
             {
                 PWFModeManager.SaveToSentChallenges(challenge);
                 MatchStake.Forget(stake);
+                UserData.Save();
             }
         }, stake.Challenge, null);
     }
