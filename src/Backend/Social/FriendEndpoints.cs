@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Serialization;
 using Ostrelle.Backend.Accounts;
 using Ostrelle.Backend.Protocol;
@@ -36,7 +37,9 @@ internal sealed class FriendEndpoints(IDatabase database, PlayerStore players, T
         endpoints.Post("/deleteBuddyRequests", DeleteAsync);
         endpoints.Post("/getAllBuddies", call => Show(
             $"SELECT friend, {PlayerStore.Card} FROM friends LEFT JOIN players ON id = friend WHERE player = $0 AND arrives <= $1", call.CallerId, Now));
-        endpoints.Post("/getAllFacebookFriends", call => Task.FromResult(List(call.ReadTexts().Where(static id => !PlayerCard.IsGuestId(id)).Select(players.FindCard))));
+        endpoints.Post("/getAllFacebookFriends", call => Show(
+            $"SELECT value, {PlayerStore.Card} FROM json_each($0) AS asked LEFT JOIN players ON players.id = value",
+            JsonSerializer.Serialize(call.ReadTexts().Where(static id => !PlayerCard.IsGuestId(id)))));
         endpoints.Post("/getRandomUsersByLocation", PickAsync);
         endpoints.Post("/getRandomUsersGlobal", PickAsync);
         endpoints.Post("/reportOnline", static _ => Task.FromResult(EndpointMap.True));
@@ -79,10 +82,9 @@ internal sealed class FriendEndpoints(IDatabase database, PlayerStore players, T
         return Task.FromResult(List(players.PickCards(call.CallerId, wish.IsGuest, wish.Country ?? "", Math.Clamp(wish.Count, 0, Wish.Most))));
     }
 
-    /// <summary>Invented players have no card in the database.</summary>
     private Task<string> Show(string query, params object[] values) => Task.FromResult(List(
         database.ReadAll(query, static row => (Id: row.GetString(0), Card: row.IsDBNull(1) ? null : row.GetString(1)), values)
-            .Select(player => player.Card ?? players.FindCard(player.Id))));
+            .Select(player => player.Card ?? players.FindInventedCard(player.Id))));
 
     private static string List(IEnumerable<string?> cards) => $"[{string.Join(',', cards.OfType<string>())}]";
 

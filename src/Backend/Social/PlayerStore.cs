@@ -23,7 +23,7 @@ internal sealed class PlayerStore(IDatabase database, AccountStore accounts, Pop
     private static readonly string someAnywhere = string.Format(Some, "is_guest = $0");
     private static readonly string someOfCountry = string.Format(Some, "is_guest = $0 AND country = $1");
 
-    public string? FindCard(string id) => FindInvented(id)?.WriteCard(Now) ?? database.Read<string>($"SELECT {Card} FROM players WHERE id = $0", id);
+    public string? FindCard(string id) => FindInventedCard(id) ?? database.Read<string>($"SELECT {Card} FROM players WHERE id = $0", id);
 
     public string? FindProfile(string id) => FindInvented(id)?.WriteProfile(Now) ?? accounts.Find(id);
 
@@ -50,6 +50,9 @@ internal sealed class PlayerStore(IDatabase database, AccountStore accounts, Pop
     }
 
     public InventedPlayer? FindInvented(string id) => population.Find(id);
+
+    /// <summary>Invented players have none in the database.</summary>
+    public string? FindInventedCard(string id) => FindInvented(id)?.WriteCard(Now);
 
     /// <summary>
     /// Players to get to know, guests or social accounts: the country's before others, and people before those whom the
