@@ -233,6 +233,18 @@ public sealed class UiFriendsTests : ShippedScreenTest
         Assert.Equal((true, Localization.Get(reason)), (list._NoChallenges.Active, list._Reason.Text));
     }
 
+    [Fact]
+    public void Who_has_read_that_there_is_no_connection_sees_his_challenges_when_it_is_back()
+    {
+        Transfer.Script = static _ => TransferReply.Failure("down");
+        var list = Clone<UiChallenges>("Challenges");
+        Step(30);
+        Answer("/getChallenge", BobsChallenge());
+        ConnectivityMonitor.OnInternetStateChange.Raise(true);
+        Step(5);
+        Assert.Equal(["Bob"], Challengers(list));
+    }
+
     /// <summary>The next one has moved up under the pointer by then.</summary>
     [Fact]
     public void A_double_click_refuses_one_of_those_who_ask()

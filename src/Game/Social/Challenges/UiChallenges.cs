@@ -16,6 +16,8 @@ public sealed class UiChallenges : BaseBehaviour
     /// <summary>The number of new ones, on the tab that leads here.</summary>
     [Optional] public ZVWidget _ChallengeNotification;
 
+    private bool isAnswered;
+
     public void UpdateChallengesCount(int count) => _NoChallenges.SetActive(count == 0);
 
     /// <summary>To the players whom one could challenge.</summary>
@@ -28,7 +30,16 @@ public sealed class UiChallenges : BaseBehaviour
         ChallengePost.Fetch(GuiManager.Await<List<ZVChallengeData>>(OnGetChallenges));
     }
 
-    protected override void OnBegin() => ZVNotificationManager.OnNewChallenges.Add(OnNewChallenges);
+    protected override void OnBegin()
+    {
+        ZVNotificationManager.OnNewChallenges.Add(OnNewChallenges);
+        ConnectivityMonitor.OnInternetStateChange.Add(OnInternetStateChange);
+    }
+
+    private void OnInternetStateChange(bool isAvailable)
+    {
+        if (isAvailable && !isAnswered && Object.Active) ChallengePost.Fetch(OnGetChallenges);
+    }
 
     /// <param name="challenges">None if there was no answer.</param>
     private void OnGetChallenges(List<ZVChallengeData> challenges)
@@ -47,8 +58,11 @@ public sealed class UiChallenges : BaseBehaviour
     }
 
     /// <summary>Why the list may be empty. Without an answer there may be challenges all the same.</summary>
-    private void Explain(bool isAnswered) =>
+    private void Explain(bool isAnswered)
+    {
+        this.isAnswered = isAnswered;
         (_Reason.Text, _Advice.Text) = isAnswered ? (Localization.Get("challenges_none"), Localization.Get("challenges_none_hint")) : (Localization.Get("no_internet"), Localization.Get("no_net_desc"));
+    }
 
     private void Show(List<ZVChallengeData> challenges)
     {
