@@ -28,9 +28,12 @@ public sealed class BoardStoreTests : IDisposable
             var gone = expected.Keys.Where(_ => chance.Next(4) == 0).ToList();
             await Task.WhenAll(gone.Select(member => store.RemoveAsync(board, member)));
             foreach (var member in gone) expected.Remove(member);
+            // A database that knows its rows goes other ways through them.
+            await database.WriteAsync("ANALYZE");
 
             var order = expected.OrderByDescending(static entry => entry.Value.Score).ThenBy(static entry => entry.Value.Turn).Select(static entry => entry.Key).ToList();
-            Assert.Equal(order, Page(store, board, 1, order.Count + 1).Select(static entry => entry.Member));
+            foreach (var count in (int[])[BoardStore.PageSize, order.Count + 1])
+                Assert.Equal(order.Take(count), Page(store, board, 1, count).Select(static entry => entry.Member));
             for (var rank = 1; rank <= order.Count; rank += 331)
             {
                 Assert.Equal(rank, store.Find(board, order[rank - 1])!.Rank);

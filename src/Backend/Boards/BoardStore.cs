@@ -52,7 +52,7 @@ internal sealed class BoardStore(IDatabase database)
         var start = rank == 1 ? new Place(long.MaxValue, 0, 0) : FindBlock(board, rank);
         return start is null ? "[]" : database.Read<string>(
             $"""
-            SELECT json_group_array({BoardEntry.Json}) FROM (
+            SELECT json_group_array({BoardEntry.Json} ORDER BY rank) FROM (
                 -- The index alone tells who is on the page; only their rows are looked up.
                 SELECT member AS found, $2 - 1 + row_number() OVER () AS rank FROM (
                     SELECT member FROM board_entries WHERE board = $0 AND zone = $1 AND (score, seniority) <= (+$4, +$5)
