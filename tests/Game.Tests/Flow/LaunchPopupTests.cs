@@ -74,6 +74,22 @@ public sealed class LaunchPopupTests : FlowTest
         Assert.Equal(["Welcome back!: 50 CashIcon", "UiLeagueResultsPopup", "UiRewardsBagScreen", "UiLeagueProgressionPopup", "A word from the team"], seen);
     }
 
+    /// <summary>A slow machine's own service is late, too. The result used to wait until he had been somewhere else.</summary>
+    [Fact]
+    public void Whose_connection_comes_after_the_menu_hears_of_his_week_there()
+    {
+        LeaveForTwoDays();
+        Launch("http://service", static () =>
+        {
+            ReachabilityVerifier.ForcedStatus = ReachabilityStatus.Offline;
+            Transfer.Script = static request => Answer(request, """[{"id":"1","rewardName":"LeagueReward","rewardsType":"None","Zone":"Beginner","rank":9}]""");
+        });
+        PlayUntil(() => IsAtMenu && ZVUI.pCurrentExclusiveUI, 60);
+        ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified;
+        AnswerPopups(20);
+        Assert.Equal(["Welcome back!: 50 CashIcon", "UiLeagueResultsPopup"], seen);
+    }
+
     /// <summary>He closes the game before the first popup, and the service hands its awards out for a day only.</summary>
     [Fact]
     public void What_waits_for_a_popup_is_still_there_after_a_restart()

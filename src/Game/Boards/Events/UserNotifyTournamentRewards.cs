@@ -16,6 +16,8 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
 {
     private const string Board = "ostrelle_special_mission_lb_overall";
 
+    private bool hasAsked;
+
     public TournamentNotifyStatus Status { get; private set; }
 
     /// <summary>The next one that can be shown now.</summary>
@@ -30,7 +32,7 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
     public override void Load()
     {
         if (!ConnectivityMonitor.pIsInternetAvailable || Status != TournamentNotifyStatus.NONE || ZVUI.pCurrentExclusiveUI) return;
-        Status = TournamentNotifyStatus.LOADING;
+        (Status, hasAsked) = (TournamentNotifyStatus.LOADING, true);
         WSLeague.GetLastWeekWinners(OnWinners, Board, null);
         WebService.RequestAwardStatus(OnAwards, null);
     }
@@ -50,14 +52,18 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
     /// <summary>What has come too late for its turn waits for the next one and holds nobody up.</summary>
     public override bool IsDone() => Status is TournamentNotifyStatus.NONE or TournamentNotifyStatus.LOADED;
 
-    /// <summary>The answer is to be there when the main menu opens.</summary>
+    /// <summary>The answer is to be there when the main menu opens, or as soon as there is a connection.</summary>
     protected override void OnBegin() => StartRoutine(AskAtLogin());
 
     private IEnumerator AskAtLogin()
     {
         yield return Wait.Until(static () => UserData.pLoggedIn);
         WaitingAwards.TakeFromDevice();
-        Load();
+        while (!hasAsked)
+        {
+            Load();
+            yield return null;
+        }
     }
 
     private void OnAwards(WebServiceEvent inEvent, string inData, object inUserData)
