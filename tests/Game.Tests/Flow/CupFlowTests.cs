@@ -9,6 +9,20 @@ public sealed class CupFlowTests : LiveMatchFlowTest
 
     private static PopupPanel Question => GuiManager.Instance.Popup;
 
+    /// <summary>It lay over the tree, in which the next players were coming in.</summary>
+    [Fact]
+    public void News_of_his_rank_does_not_follow_the_player_into_the_next_cup()
+    {
+        Arrive();
+        UiMainMenu.Instance.OnModeSelect(States.KOTournament);
+        Reach(static () => Arenas && Arenas.isInteractive && Arenas._Grid.Object.Children.Count > 0, 10);
+        var isOver = false;
+        UiLBProgressPopup.ShowPopUp(UiLBProgressPopup.LBType.MyLeague, [new() { rank = 1, member = UserData.GetPlayerID() }], 2, () => isOver = true);
+        ChooseArena();
+        Reach(() => isOver || Scenes.FindAll<UiLBProgressPopup>().Exists(static popup => popup.isShown), 10);
+        Assert.DoesNotContain(Scenes.FindAll<UiLBProgressPopup>(), static popup => popup.isShown);
+    }
+
     [Fact]
     public void Who_wins_both_rounds_has_won_the_cup_and_its_prize_once()
     {

@@ -28,12 +28,22 @@ public sealed class UiLBProgressPopup : GuiPanel
     /// <param name="entries">All of the board's page that holds the player.</param>
     /// <param name="lastRank">Where he stood.</param>
     /// <param name="onHidden">Called when the popup has gone, or couldn't come.</param>
-    public static void ShowPopUp(LBType type, List<LBEntry> entries, int lastRank, Action onHidden) =>
-        GuiManager.Open<UiLBProgressPopup>(BundlePath, popup =>
+    public static void ShowPopUp(LBType type, List<LBEntry> entries, int lastRank, Action onHidden)
+    {
+        UiLBProgressPopup popup = null;
+        GuiManager.Open<UiLBProgressPopup>(BundlePath, opened => popup = opened, isAwaited: false, onFailed: onHidden, onReady: show =>
         {
+            // By now the player may be on his way into the next match.
+            if (KOTournamentManager.CurrentTier >= 0)
+            {
+                onHidden();
+                return;
+            }
             popup.OnShow.AddForNext(() => popup.Fill(type, entries, lastRank));
             popup.OnDidHide.AddForNext(_ => onHidden());
-        }, isAwaited: false, onFailed: onHidden);
+            show();
+        });
+    }
 
     /// <summary>Seconds.</summary>
     public float _DisplayTime = 4.5f;
