@@ -16,8 +16,6 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
 {
     private const string Board = "ostrelle_special_mission_lb_overall";
 
-    private bool hasAsked;
-
     public TournamentNotifyStatus Status { get; private set; }
 
     /// <summary>The next one that can be shown now.</summary>
@@ -32,7 +30,7 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
     public override void Load()
     {
         if (!ConnectivityMonitor.pIsInternetAvailable || Status != TournamentNotifyStatus.NONE || ZVUI.pCurrentExclusiveUI) return;
-        (Status, hasAsked) = (TournamentNotifyStatus.LOADING, true);
+        Status = TournamentNotifyStatus.LOADING;
         WSLeague.GetLastWeekWinners(OnWinners, Board, null);
         WebService.RequestAwardStatus(OnAwards, null);
     }
@@ -59,11 +57,7 @@ public sealed partial class UserNotifyTournamentRewards : UserNotify
     {
         yield return Wait.Until(static () => UserData.pLoggedIn);
         WaitingAwards.TakeFromDevice();
-        while (!hasAsked)
-        {
-            Load();
-            yield return null;
-        }
+        for (Load(); Status == TournamentNotifyStatus.NONE; Load()) yield return null;
     }
 
     private void OnAwards(WebServiceEvent inEvent, string inData, object inUserData)
