@@ -102,6 +102,22 @@ public sealed class RoomLimitTests : RoomsTest
         Assert.DoesNotContain(honest.Heard, static notice => notice.StartsWith("call"));
     }
 
+    /// <summary>Whoever comes later is sent each of them, and everybody on the server waits for that.</summary>
+    [Fact]
+    public void Calls_that_say_nothing_take_room_as_well()
+    {
+        var greedy = MeetInRoom(ForFour, "greedy", "honest")[0];
+        for (var i = 0; i < 2500; i++)
+        {
+            greedy.Call("x", CallTarget.All, isBuffered: true);
+            if (i % 100 == 0) Step(10);
+        }
+        var late = Meet("late");
+        late.Client.Join("room");
+        Step();
+        Assert.InRange(late.Heard.Count(static notice => notice.StartsWith("call")), 500, 1100);
+    }
+
     [Fact]
     public void Those_who_send_much_from_one_address_share_it_and_their_neighbours_notice_nothing()
     {

@@ -178,6 +178,24 @@ public sealed class VillainTests : RoomsTest, IClientLine
         Assert.Equal([("ann", 5), ("ann", 5)], finals);
     }
 
+    /// <summary>A moment after Ann's line had broken Eve said that she had left, with no points, and had won.</summary>
+    [Fact]
+    public void Who_comes_back_in_time_finds_what_she_has_left()
+    {
+        var all = MeetInRoom(ForTwo with { PlayerTime = TimeSpan.FromMinutes(5) }, "eve", "ann");
+        const string points = "PDATA2001scr", status = "PDATA2001appst";
+        all[1].Write(points, 100);
+        all[1].Client.Disconnect();
+        Step(20);
+        foreach (var (key, value) in ((string, int)[])[(points, 0), (status, 2), (status, 1)]) all[0].Write(key, value);
+        Step();
+        Assert.Equal((100, 1), (all[0].Room.Properties[points], all[0].Room.Properties[status]));
+        Step(5);
+        all[0].Write(status, 2);
+        Step();
+        Assert.Equal(2, all[0].Room.Properties[status]);
+    }
+
     /// <summary>Her cup brings little, and Bob's match much. She seats Ann in its final each minute.</summary>
     [Fact]
     public void A_host_uses_up_nothing_of_what_counts_for_the_next_match()

@@ -5,9 +5,12 @@ internal sealed class HandClock : TimeProvider
 {
     public DateTimeOffset Now { get; set; } = new(2026, 12, 23, 10, 0, 0, TimeSpan.Zero);
 
+    /// <summary>By so much somebody has set the date, which is nothing to what the clock measures.</summary>
+    public TimeSpan Change { get; set; }
+
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
-    public override DateTimeOffset GetUtcNow() => Now;
+    public override DateTimeOffset GetUtcNow() => Now + Change;
 
     public override long GetTimestamp() => Now.Ticks;
 }

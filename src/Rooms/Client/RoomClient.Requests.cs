@@ -116,8 +116,11 @@ public sealed partial class RoomClient
     /// <summary>A new number for an object that belongs to this player.</summary>
     public int AllocatePlayerViewId() => Room is null ? 0 : Room.AllocateView(ViewIds.Of(Room.Local.Actor));
 
-    /// <summary>A new number for an object that belongs to the room; only the master gets one, all others 0.</summary>
-    public int AllocateSceneViewId() => IsMaster ? Room!.AllocateView(ViewIds.OfRoom(after: Room.HighestSceneView)) : 0;
+    /// <summary>
+    /// A new number for an object that belongs to the room; only the master gets one, all others 0. It is one that nobody has had before, unless
+    /// somebody has taken the last one.
+    /// </summary>
+    public int AllocateSceneViewId() => IsMaster ? Room!.AllocateView(ViewIds.OfRoom(after: Room.HighestSceneView).Concat(ViewIds.OfRoom(after: 0))) : 0;
 
     public void FindFriends(params string[] users)
     {

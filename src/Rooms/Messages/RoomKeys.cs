@@ -12,6 +12,10 @@ public static class RoomKeys
     public const string Stage = "stg";
     public const string Group = "grp";
     public const string AppStatus = "appst";
+    public const string AwaySince = "last_out_of_focus";
+
+    /// <summary>How far the player is in his match.</summary>
+    public const string Status = "pst";
 
     /// <summary>Where a public match takes place: it says what can be won.</summary>
     public const string Arena = "SI";

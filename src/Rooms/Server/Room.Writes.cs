@@ -3,8 +3,11 @@ namespace Ostrelle.Rooms;
 /// <summary>What members may write. Any of them may have changed his game, so each key has an owner, and the room knows him.</summary>
 internal sealed partial class Room
 {
-    /// <summary>The status of a player who can be reached.</summary>
-    private static readonly byte[] isBack = [(byte)ValueKind.Int, 0];
+    /// <summary>Whether a player can be reached, and how far he is when his match is over.</summary>
+    private const int IsBack = 0, IsAway = 1, HasEnded = 11;
+
+    /// <summary>So long the master can't say that somebody who is away has lost. Honest games give him a second more.</summary>
+    private const double Respite = 24;
 
     /// <summary>The last stage of a tournament. A single match has no other.</summary>
     private const int Final = 1;
@@ -48,8 +51,8 @@ internal sealed partial class Room
     }
 
     /// <summary>
-    /// A player writes what is his. The master speaks for bots and for who is away or gone; those who are there he only seats, moves on
-    /// and welcomes back.
+    /// A player writes what is his. The master speaks for bots and for who is gone or away for long; those who are there he only seats, moves on
+    /// and welcomes back. Who has just lost his line comes back to what he has left.
     /// </summary>
     private bool MayWrite(Seat author, in Property property)
     {
@@ -57,8 +60,15 @@ internal sealed partial class Room
         if (!RoomKeys.TryReadPlayers(property.Key, out var view, out var key)) return isMaster || !RoomKeys.IsMasters(property.Key) && !madeWith.Contains(property.Key);
         var owner = ViewIds.OwnerOf(view);
         if (owner == author.Actor || !isMaster) return owner == author.Actor;
-        return !seats.Exists(seat => seat.Actor == owner && !seat.IsAway)
-            || key is RoomKeys.Stage or RoomKeys.Group || key == RoomKeys.AppStatus && property.Value.AsSpan().SequenceEqual(isBack);
+        if (seats.Find(seat => seat.Actor == owner) is not { } player || player.IsAway && server.Now - player.AwaySince >= Respite) return true;
+        return key switch
+        {
+            RoomKeys.Stage or RoomKeys.Group => true,
+            RoomKeys.AppStatus => ReadNumber(property) is var status && (status == IsBack || player.IsAway && status == IsAway),
+            RoomKeys.AwaySince => player.IsAway,
+            RoomKeys.Status => player.IsAway && ReadNumber(property) == HasEnded,
+            _ => false,
+        };
     }
 
     /// <summary>What is played for was settled when the room was made: a host who loses would make it less.</summary>

@@ -277,7 +277,7 @@ internal sealed partial class Room
             foreach (var seat in seats) everybodyHas = Math.Min(everybodyHas, seat.Seen);
             while (recent.TryPeek(out var first) && (first.Number <= everybodyHas || backlog > server.Limits.Backlog))
             {
-                backlog -= first.Packet.Bytes.Length;
+                backlog -= first.Size;
                 recent.Dequeue();
             }
             var end = emptySince + emptyTime.TotalSeconds;
@@ -354,7 +354,7 @@ internal sealed partial class Room
     {
         var (target, isBuffered) = ((CallTarget)reader.Byte(), reader.Bool());
         var call = reader.Rest.ToArray();
-        if (isBuffered && !Keep(caller, call.Length, isInTable: false)) return;
+        if (isBuffered && !Keep(caller, call.Length + RoomEvent.Each, isInTable: false)) return;
         var receiver = target switch { CallTarget.Master => master, CallTarget.Others => -caller.Actor, _ => 0 };
         var e = Publish(EventKind.Called, caller.Actor, w => w.Bool(caller.Actor == master).Double(server.Now).Raw(call), receiver);
         if (isBuffered) buffered.Add(e);
@@ -366,7 +366,7 @@ internal sealed partial class Room
         write(writer);
         var e = new RoomEvent(lastNumber, new Packet(writer.ToArray()), receiver);
         recent.Enqueue(e);
-        backlog += e.Packet.Bytes.Length;
+        backlog += e.Size;
         foreach (var seat in seats)
             if (e.Concerns(seat.Actor)) seat.Session?.Line.Send(e.Packet);
         return e;

@@ -179,8 +179,8 @@ public sealed partial class RoomServer
             return room.MayBeMadeBy(session.Caller.User) && (!room.TakesSimilar || FindRandom(room.Kind, session.Caller.User, session.Avoided) is null) ? room : null;
     }
 
-    /// <summary>What brings others to a room: that it is of their kind, or its very name.</summary>
-    private static string FindWish(Room room) => room.TakesSimilar ? room.Kind : $"{room.Version} {room.Name}";
+    /// <summary>What brings others to a room: that it is of their kind, or its very name. No kind ends like that, whatever the name is.</summary>
+    private static string FindWish(Room room) => room.TakesSimilar ? room.Kind : $"{room.Version} {room.Name}!";
 
     private bool HasRoom(Session session, string name)
     {

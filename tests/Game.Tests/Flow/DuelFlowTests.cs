@@ -39,6 +39,17 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Assert.True(Errors.Length == 0, Errors);
     }
 
+    /// <summary>Or his system does it: his match was over at once.</summary>
+    [Fact]
+    public void Who_sets_his_clock_in_the_middle_of_a_match_plays_on()
+    {
+        EnterFromTheMenu(States.OneVsOne);
+        Reach(static () => IsPlaying, 40);
+        Wall.Change = TimeSpan.FromHours(1);
+        Reach(static () => Match.mMatchElapsedTime > 5, 6);
+        Assert.True(IsPlaying && Match.mMatchElapsedTime < 6);
+    }
+
     /// <summary>On a busy machine "Loading…" stood between the two, and went over the result's buttons.</summary>
     [Fact]
     public void The_film_goes_on_until_the_result_is_ready()

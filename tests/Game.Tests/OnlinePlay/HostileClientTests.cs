@@ -182,6 +182,29 @@ public sealed class HostileClientTests : OnlineMatchTest, IAsyncLifetime
         CheckMoney(players);
     }
 
+    /// <summary>Their matches are full of players who aren't there, or they send every guest away at once. He was led back to them for ever.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_finds_only_hosts_that_have_no_place_for_him_meets_others_after(bool hasPhantoms)
+    {
+        Dictionary<string, object> match = new() { ["MNSL"] = 0, ["MXSL"] = 30, ["SI"] = 0 };
+        foreach (var host in (RoomClient[])[ConnectHost("host1"), ConnectHost("host2")])
+        {
+            host.Create("", new RoomOptions { MaxPlayers = 2, EmptyTime = TimeSpan.FromSeconds(20), Properties = match, Listed = [.. match.Keys] });
+            Step(FrameTime);
+            for (var view = 1001; hasPhantoms && view <= 1002; view++) host.Call(ViewIds.Registry, "RPCInstantiatePlayerOverNetwork", CallTarget.All, true, view, false);
+            hosts.Add(() =>
+            {
+                if (!hasPhantoms && host.Room.Players.Any(static player => !player.IsLocal && !player.IsInactive)) host.Call(ViewIds.Game, "RPCForceLeaveRoom", CallTarget.Others, isBuffered: false);
+                if (host.Room is { MaxPlayers: < 2 } or { IsOpen: false }) host.SetRoomOptions(2, isOpen: true, isVisible: true);
+            });
+        }
+        GameClient[] players = [Enter(GameType.OneVsOne, results, randomness: 1), Enter(GameType.OneVsOne, results, randomness: 2)];
+        Until(() => players.All(IsThrough), 200);
+        CheckMoney(players);
+    }
+
     private static void CheckMoney(GameClient[] players)
     {
         foreach (var player in players) Assert.Equal(Cash + player.Do(static () => OnlinePerson.Account), player.Do(static () => UserData.pInstance.SoftCurrency));
@@ -199,7 +222,7 @@ public sealed class HostileClientTests : OnlineMatchTest, IAsyncLifetime
     /// <summary>He says that he is there, and opens his room again when somebody has left it.</summary>
     private void OpenRoom(string name, GameType game, bool hasFriend)
     {
-        var (host, friend, seats) = (Connect(name), Connect(name + "'s friend"), game == GameType.OneVsOne ? 2 : 4);
+        var (host, friend, seats) = (ConnectHost(name), ConnectHost(name + "'s friend"), game == GameType.OneVsOne ? 2 : 4);
         Dictionary<string, object> match = new() { ["MNSL"] = 0, ["MXSL"] = 30, ["SI"] = 0 };
         if (seats == 4) match["TN"] = "SemiFinal";
         host.Create("", new RoomOptions { MaxPlayers = seats, EmptyTime = TimeSpan.FromSeconds(20), Properties = match, Listed = [.. match.Keys] });
@@ -212,15 +235,15 @@ public sealed class HostileClientTests : OnlineMatchTest, IAsyncLifetime
             if (hasFriend && clock.Now.Second % 10 == 0) friend.Join(host.Room.Name);
             else friend.Leave();
         });
+    }
 
-        RoomClient Connect(string user)
-        {
-            var client = new RoomClient(clock);
-            hosts.Add(client.Deliver);
-            client.Connect(new DirectRoute(Server), new Caller(user, user, RoomNetwork.Version) { Network = 7 });
-            Step(FrameTime);
-            return client;
-        }
+    private RoomClient ConnectHost(string user)
+    {
+        var client = new RoomClient(clock);
+        hosts.Add(client.Deliver);
+        client.Connect(new DirectRoute(Server), new Caller(user, user, RoomNetwork.Version) { Network = 7 });
+        Step(FrameTime);
+        return client;
     }
 
     private protected override void StepServers() => hosts.ForEach(static host => host());

@@ -133,6 +133,35 @@ public sealed class OnlineMatchTests : OnlineMatchTest
         Assert.False(host.Do(static () => PlayerManager.Players.Exists(static player => player.IsAway)));
     }
 
+    /// <summary>The master had changed his game: a second after her line had broken he ended the match for both, and had won.</summary>
+    [Fact]
+    public void Nobody_is_beaten_before_the_final_whistle()
+    {
+        var (master, gone) = (Enter(GameType.OneVsOne, [], points: [10]), Enter(GameType.OneVsOne, [], randomness: 2, points: [0]));
+        Until(() => HasReached(gone, (int)Player.Status.StartedPlaying), 60);
+        gone.Line.IsRefused = true;
+        gone.Do(static () => RoomNetwork.Client.Disconnect());
+        Until(() => master.Do(static () => OnlinePerson.Current.LocalPlayer.Score > 0));
+        master.Do(static () => PlayerManager.Players.ForEach(static player => player.pStatus = Player.Status.Ended));
+        Step(1);
+        gone.Line.IsRefused = false;
+        gone.Do(static () => OnlinePerson.Current.Points = [101]);
+        Until(() => IsThrough(gone) && IsThrough(master), 40);
+        Assert.Equal((Cash - Fee + Prize, Cash - Fee + SecondPrize), (gone.Do(static () => UserData.pInstance.SoftCurrency), master.Do(static () => UserData.pInstance.SoftCurrency)));
+    }
+
+    /// <summary>He was back for the final whistle, and heard of it when he sat in the final: he played that for no second.</summary>
+    [Fact]
+    public void The_end_of_one_match_is_not_that_of_the_next()
+    {
+        var client = Enter(GameType.TwoRounds, [], points: [101]);
+        Until(() => client.Do(static () => ZVMatch.mLocalMatch is KOTournamentStageMatch { pStage: TournamentStages.Final } final && final.GetStatus() == ZVMatch.Status.PlayersReadyForMatch), 100);
+        client.Do(static () => OnlinePerson.Current.SetStatusEnded());
+        Until(() => client.Do(static () => ZVMatch.mLocalMatch.GetStatus() == ZVMatch.Status.Started));
+        Step(2);
+        Assert.Equal((int)Player.Status.StartedPlaying, client.Do(static () => (int)OnlinePerson.Current.LocalPlayer.pStatus));
+    }
+
     /// <summary>He used to bring his points along, and the final began without him.</summary>
     [Fact]
     public void Who_wins_because_his_opponent_has_left_begins_the_final_like_everybody()

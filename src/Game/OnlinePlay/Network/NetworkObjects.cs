@@ -28,7 +28,7 @@ public sealed class NetworkObjects : BaseBehaviour
     [Callable]
     private void Make(string template, int viewId, float[] pose)
     {
-        if (!templates.TryGetValue(template, out var original) || !original || ViewIds.OwnerOf(viewId) != NetworkView.CurrentCall.Sender.Actor || pose.Length != 7)
+        if (!templates.TryGetValue(template ?? "", out var original) || !original || ViewIds.OwnerOf(viewId) != NetworkView.CurrentCall.Sender.Actor || pose.Length != 7)
         {
             Log.Warning($"'{template}' not made for {NetworkView.CurrentCall.Sender}.");
             return;

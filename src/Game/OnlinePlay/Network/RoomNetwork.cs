@@ -9,7 +9,7 @@ public static class RoomNetwork
     /// Only games of the same version meet. It goes up with every change after which two games could come to different ends of the same match:
     /// who sits where, what is played, which step comes next, who has won.
     /// </summary>
-    public const string Version = "2.1.0";
+    public const string Version = "2.2.0";
 
     private static readonly Action deliver = Deliver;
 

@@ -26,7 +26,7 @@ public sealed partial class ZVPhotonNetworkManager
     [Callable]
     private void RPCForceLeaveRoom()
     {
-        if (NetworkView.CurrentCall.IsFromMaster && Scenes.FindFirst<ZVGameManagerBase>() is not { HasBegun: true }) ZVMultiplayerManager.LeaveRoom();
+        if (NetworkView.CurrentCall.IsFromMaster && Scenes.FindFirst<ZVGameManagerBase>() is not { HasBegun: true }) ZVMultiplayerManager.LeaveRoom(hasWaitedInVain: true);
     }
 
     [Callable]

@@ -127,7 +127,8 @@ public sealed partial class ZVPhotonNetworkManager
         mLastRoomName = room.Name;
         // The player is back in time, so the moment when he went says nothing about the next time.
         mLastOutOfFocus = default;
-        mRoomStartTime = GetRoomProperty(ZVMultiplayerRoomProperty.RoomStartTime, -1L);
+        // Whoever has made the room may have written any number, and there is no date for some.
+        mRoomStartTime = Math.Clamp(GetRoomProperty(ZVMultiplayerRoomProperty.RoomStartTime, -1L), -1, uint.MaxValue);
         ZVDebug.Log(Mask.Networking, $"Joined as {room.Local}");
         foreach (var (key, value) in room.Properties)
         {

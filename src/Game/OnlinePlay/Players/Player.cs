@@ -7,12 +7,15 @@ namespace Ostrelle.Game;
 public class Player : EntityBase
 {
     public const string GMPY_PROPKEY_Score = "scr";
-    public const string PROPKEY_PlayerStatus = "pst";
+    public const string PROPKEY_PlayerStatus = Rooms.RoomKeys.Status;
     public const string PROPKEY_AppStatus = Rooms.RoomKeys.AppStatus;
-    public const string PROPKEY_LastOutOfFocusEpoch = "last_out_of_focus";
+    public const string PROPKEY_LastOutOfFocusEpoch = Rooms.RoomKeys.AwaySince;
 
     /// <summary>After the window has come back, so long until the player counts as there again.</summary>
     private const float FocusStall = 0.5f;
+
+    /// <summary>In seconds. His seat has gone by then, and the last news of him have come.</summary>
+    private const double LatestReturn = 30;
 
     /// <summary>How far the player is in his match. Those up to <see cref="InMenu"/> still take part in it.</summary>
     public enum Status
@@ -31,6 +34,9 @@ public class Player : EntityBase
     public readonly Signal<Player> OnAppStatusChange = new();
 
     private bool mFocusStall;
+
+    /// <summary>When this game has heard that he is away, by the server's clock; 0 if he was so from the first.</summary>
+    private double awaySince;
 
     /// <summary>The player of this game.</summary>
     public virtual bool IsLocal => false;
@@ -79,7 +85,7 @@ public class Player : EntityBase
     public float pPlayerTtl => ZVMultiplayerManager.pPlayerTTL / 1000f;
 
     /// <summary>While he is away: what is left until he has lost. Friends keep their seats for longer than that.</summary>
-    public int SecondsToReturn => Math.Max(0, (int)(pLastOutOfFocus.AddSeconds(Math.Min(pPlayerTtl, LongestAbsence)) - ZVMultiplayerManager.pRoomTime).TotalSeconds);
+    public int SecondsToReturn => (int)Math.Max(0, Math.Min(pPlayerTtl, LongestAbsence) - SecondsAway);
 
     /// <summary>These four are what everybody has been told: see <see cref="EntityBase.GetTold"/>.</summary>
     public Status ToldStatus => GetTold(PROPKEY_PlayerStatus, Status.Initialising);
@@ -88,11 +94,17 @@ public class Player : EntityBase
 
     public bool IsAway => GetTold(PROPKEY_AppStatus, AppStatus.None) != AppStatus.None;
 
+    /// <summary>Nobody who is away for so long comes back, whatever his game or the master's says of it.</summary>
+    public bool IsLost => IsAway && ZVMultiplayerManager.pServerTime - awaySince > LatestReturn;
+
     /// <summary>For good.</summary>
     public bool HasLeft => ToldStatus == Status.Exited || WasGivenUp;
 
     /// <summary>He was away for too long.</summary>
     public bool WasGivenUp => GetTold(PROPKEY_AppStatus, AppStatus.None) == AppStatus.Disconnected;
+
+    /// <summary>By what the room has been told. Nobody goes in the future: who says so has been away for ever.</summary>
+    private double SecondsAway => Math.Abs((ZVMultiplayerManager.pRoomTime - pLastOutOfFocus).TotalSeconds);
 
     /// <summary>Whoever is away for so many seconds has lost.</summary>
     private static float LongestAbsence => GameDataConfig.GetFloat("OutOfFocusTimeOut", 25);
@@ -116,7 +128,7 @@ public class Player : EntityBase
 
     public virtual void StopOutOfFocusSimulation()
     {
-        if (pAppStatus == AppStatus.OutOfFocus) pAppStatus = AppStatus.None;
+        if (GetProperty(PROPKEY_AppStatus, AppStatus.None) == AppStatus.OutOfFocus) pAppStatus = AppStatus.None;
     }
 
     public override string ToString() => $"[{(IsMaster ? " *Mas" : "")}{(IsBot ? " *Bot" : "")}] ID: {ID}, name: {Name ?? "-"}";
@@ -124,9 +136,7 @@ public class Player : EntityBase
     /// <summary>Whoever is master sees to it that nobody waits for ever for somebody who has gone.</summary>
     protected override void OnFrame()
     {
-        if (IsAway && ZVMultiplayerManager.pIsMaster && GetProperty(PROPKEY_AppStatus, AppStatus.None) == AppStatus.OutOfFocus
-            && ZVMultiplayerManager.pRoomTime >= pLastOutOfFocus.AddSeconds(LongestAbsence))
-            OnOutOfFocusTimedOut();
+        if (IsAway && ZVMultiplayerManager.pIsMaster && GetProperty(PROPKEY_AppStatus, AppStatus.None) == AppStatus.OutOfFocus && SecondsAway >= LongestAbsence) OnOutOfFocusTimedOut();
     }
 
     protected override void OnFocusChanged(bool focused)
@@ -136,6 +146,8 @@ public class Player : EntityBase
 
     protected override void OnPropertiesUpdated(Dictionary<string, object> properties)
     {
+        if (!IsAway) awaySince = 0;
+        else if (awaySince == 0) awaySince = ZVMultiplayerManager.pServerTime;
         if (properties.ContainsKey(PROPKEY_AppStatus)) OnAppStatusChange.Raise(this);
         if (!properties.ContainsKey(PROPKEY_PlayerStatus)) return;
         ZVDebug.Log(Mask.Gameplay, $"{LogName} : Status Updated to: {ToldStatus}");

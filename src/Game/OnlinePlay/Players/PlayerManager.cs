@@ -72,10 +72,12 @@ public class PlayerManager : RoomBehaviour
         player.Object.Destroy();
     }
 
-    /// <summary>Only the master can.</summary>
+    /// <summary>Only the master can. The last one may have used up all numbers: then no match comes of this room.</summary>
     public static void AddBot()
     {
-        if (pInstance) mInstance.Announce(RoomNetwork.Client.AllocateSceneViewId(), isBot: true);
+        if (!pInstance) return;
+        if (RoomNetwork.Client.AllocateSceneViewId() is > 0 and var viewId) mInstance.Announce(viewId, isBot: true);
+        else OnTooLate.Raise();
     }
 
     public static Player Find(int id) => mPlayers.Find(player => player.ID == id);

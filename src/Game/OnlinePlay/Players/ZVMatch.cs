@@ -25,14 +25,16 @@ public abstract partial class ZVMatch
 
     private Status mStatus;
     private Player mWinner;
-    private DateTime mMatchStartedTime;
+
+    /// <summary>When the period began, by the server's clock: the device's date may be set, or jump while the machine sleeps.</summary>
+    private double? startedAt;
 
     public abstract int MaxPlayersCount { get; }
 
     public int pPlayersCountInMatch => mPlayers.Count;
 
     /// <summary>Seconds since the period began; they go on after its end.</summary>
-    public double mMatchElapsedTime => HasStarted ? (Clock.UtcNow - mMatchStartedTime).TotalSeconds : 0;
+    public double mMatchElapsedTime => ZVMultiplayerManager.pServerTime - startedAt ?? 0;
 
     /// <summary>Seats whose players will never come, since the match that should have sent them had no winner.</summary>
     public int VacantSeats { get; private set; }
@@ -49,7 +51,7 @@ public abstract partial class ZVMatch
     public List<Player> Awaited => Playing.FindAll(IsAwaited);
 
     /// <summary>Some period of the match has begun.</summary>
-    protected bool HasStarted => mMatchStartedTime != default;
+    protected bool HasStarted => startedAt is not null;
 
     /// <summary>Those who may still win and haven't left.</summary>
     protected List<Player> Playing => Contenders.FindAll(static player => !player.HasLeft);
@@ -82,9 +84,9 @@ public abstract partial class ZVMatch
     public virtual void OnUpdate() { }
 
     /// <summary>In each frame without a line: the clock waits for who plays alone. In real time, for game time all but stands still while he aims.</summary>
-    public void AwaitLine()
+    public virtual void AwaitLine()
     {
-        if (mStatus == Status.Started && mPlayers.Count == 1) mMatchStartedTime = mMatchStartedTime.AddSeconds(Clock.RealDelta);
+        if (mStatus == Status.Started && mPlayers.Count == 1) startedAt += Clock.RealDelta;
     }
 
     public virtual void AddPlayersToMatch(Player player)
@@ -156,7 +158,7 @@ public abstract partial class ZVMatch
 
     protected virtual void OnMatchStart()
     {
-        mMatchStartedTime = Clock.UtcNow;
+        startedAt = ZVMultiplayerManager.pServerTime;
         SetStatus(Status.Started);
     }
 

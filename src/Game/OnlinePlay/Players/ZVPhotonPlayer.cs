@@ -97,6 +97,8 @@ public class ZVPhotonPlayer : Player
     protected override void OnFrame()
     {
         base.OnFrame();
+        // A master whose game was changed may keep it to himself that somebody is back.
+        if (IsLocal && IsAway && CanReachRoom) StopOutOfFocusSimulation();
         if (!IsBot && ZVMultiplayerManager.pIsMaster && RoomNetwork.Client.Room.Find(GetPhotonID()) is null && pAppStatus != AppStatus.Disconnected) DisconnectPermanently();
     }
 

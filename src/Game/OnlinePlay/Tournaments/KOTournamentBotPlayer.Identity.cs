@@ -23,8 +23,9 @@ public sealed partial class KOTournamentBotPlayer
 
     public int WinningStreak => GetProperty(WinningStreakKey, 0);
 
-    /// <summary>How strong he is.</summary>
-    public MultiplayerXPLevelBotConfiguration mBotConfig => RoomValues.ReadRecord<MultiplayerXPLevelBotConfiguration>(GetProperty<string>(BotConfigPicked));
+    /// <summary>How strong he is: as this game knows it of his bracket, for a master whose game was changed may have written the record.</summary>
+    public MultiplayerXPLevelBotConfiguration mBotConfig =>
+        RoomValues.ReadRecord<MultiplayerXPLevelBotConfiguration>(GetProperty<string>(BotConfigPicked))?._Medals is { } bracket ? MultiplayerBotManager.pInstance.GetBotConfigForMedal(bracket._Min) : null;
 
     /// <summary>No service knows him, so he brings all that his page tells.</summary>
     public override partial void ShowProfile();

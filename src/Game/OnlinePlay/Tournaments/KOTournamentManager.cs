@@ -38,6 +38,8 @@ public partial class KOTournamentManager : ZVGameManagerBase
     /// <summary>The time is up, and the last shot has been taken.</summary>
     public void SetStatusEnded()
     {
+        // Who was only back for the final whistle may sit in his next match by now.
+        if (mLocalMatch.GetStatus() != ZVMatch.Status.Started) return;
         // Bots follow the average, and his first match is far easier than those to come: they would beat him again and again.
         if (BasicsTutorialFlowManager.IsFirstMatchOver) LocalPlayer.AvgScore = UserData.pInstance.UpdateMultiplayerAvgScore(mArena._Name, mArena._Id, LocalPlayer.Score);
         LocalPlayer.Release(Player.Status.Ended);

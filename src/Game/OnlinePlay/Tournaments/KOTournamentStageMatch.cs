@@ -12,6 +12,9 @@ public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
     /// <summary>Who is there and still doesn't end his period by then has ended it.</summary>
     private const float GraceForAll = 30;
 
+    /// <summary>After so many seconds with a line there are no more old news.</summary>
+    private const float LatestNews = 5;
+
     /// <summary>Bots are back sooner from a tie than from picking boosters.</summary>
     private const float ExtraTimePick = 0.1f;
 
@@ -32,6 +35,9 @@ public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
     private float mRoundDuration;
     private bool mIsPlayingExtraTime;
     private int mExtraTimeRoundCount;
+
+    /// <summary>Of a period in which this game's player takes part, by the server's clock.</summary>
+    private double earliestEnd;
     private bool isTimeOver;
 
     /// <summary>Seconds since then, with a line.</summary>
@@ -70,6 +76,11 @@ public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
 
     protected override int MostPoints => ScoreLimit.OfSeconds(mArena._PlayDuration + mExtraTimeRoundCount * mArena._ExtraTimeOnMatchTie);
 
+    /// <summary>Nobody has ended before the final whistle, whatever a master whose game was changed says of somebody who is away.</summary>
+    protected override bool IsAwaited(Player player) => ZVMultiplayerManager.pServerTime < earliestEnd || base.IsAwaited(player);
+
+    protected override bool IsLost(Player player) => overdue > LatestNews && player.IsLost;
+
     public override void AddPlayersToMatch(Player player)
     {
         if (player is KOTournamentBotPlayer bot) mBotPlayers.Add(bot);
@@ -85,6 +96,13 @@ public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
         base.OnUpdate();
     }
 
+    /// <summary>Who has just got his line back has not heard yet how the others have ended, and who is back.</summary>
+    public override void AwaitLine()
+    {
+        base.AwaitLine();
+        overdue = 0;
+    }
+
     protected override void OnPlayersReadyForMatch()
     {
         mIsPlayingExtraTime = HasStarted;
@@ -97,6 +115,13 @@ public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
         foreach (var player in GetPlayersInMatch<KOTournamentPlayer>()) player.Hold(Player.Status.EnteringGamePlay);
         foreach (var bot in mBotPlayers) bot.BeginPeriod(this);
         base.OnPlayersReadyForMatch();
+    }
+
+    /// <summary>Whoever has no line at the kick-off hears of it much later. But nobody begins before he is ready, if he takes part.</summary>
+    protected override void OnPlayersReadyToPlay()
+    {
+        earliestEnd = Playing.Exists(static player => player.IsLocal) ? ZVMultiplayerManager.pServerTime + mRoundDuration : 0;
+        base.OnPlayersReadyToPlay();
     }
 
     protected override void OnMatchStart()
@@ -129,7 +154,14 @@ public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
         }
         var tied = GetTiedPlayersInMatch<KOTournamentPlayer>();
         var mostGoals = isLast ? tied.Max(static player => player.ToldGoals) : 0;
-        SetWinner(isLast && tied.FindAll(player => player.ToldGoals == mostGoals) is [var best] ? best : tied.Find(player => player.UserID == drawn));
+        SetWinner(isLast && tied.FindAll(player => player.ToldGoals == mostGoals) is [var best] ? best : FindDrawn(tied));
+    }
+
+    /// <summary>Or who comes after him: the master may have drawn somebody who isn't tied, or, if his game was changed, nobody again and again.</summary>
+    private KOTournamentPlayer FindDrawn(List<KOTournamentPlayer> tied)
+    {
+        var first = mPlayers.FindIndex(player => player.UserID == drawn);
+        return tied.MinBy(player => (mPlayers.IndexOf(player) - first + mPlayers.Count) % mPlayers.Count);
     }
 
     /// <summary>What the screens show from now on; the player's own account is the manager's business.</summary>
@@ -157,16 +189,17 @@ public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
         if (GetStatus() != Status.Started) return;
         foreach (var bot in mBotPlayers) bot.PlayUntil(Math.Min(mMatchElapsedTime, mRoundDuration));
         if (mMatchElapsedTime < mRoundDuration) return;
-        if (!isTimeOver)
+        var isWhistle = !isTimeOver;
+        if (isWhistle)
         {
             isTimeOver = true;
             foreach (var bot in mBotPlayers) bot.Release(Player.Status.Ended);
             if (HasLocalPlayer) OnMatchTimeOver?.Invoke();
         }
         if (ZVMultiplayerManager.pIsMaster && mMatchElapsedTime > mRoundDuration + GraceForTheAway) EndForTheAway();
-        // Who has just got his line back has not heard yet how the others have ended.
-        overdue = ZVPhotonPlayer.CanReachRoom ? overdue + Clock.Delta : 0;
-        if (overdue > GraceForAll) EndWithoutWord();
+        if ((overdue += Clock.Delta) > GraceForAll) EndWithoutWord();
+        // There are no news of either.
+        if (isWhistle || mPlayers.Exists(IsLost)) Advance();
     }
 
     /// <summary>Whoever is away when all others have ended would keep them waiting.</summary>

@@ -32,7 +32,7 @@ public abstract partial class ZVGameManagerBase
         if (mArena is null || mTournamentMatches.Count == 0) return;
         if (!ZVPhotonPlayer.CanReachRoom)
         {
-            mLocalMatch?.AwaitLine();
+            foreach (var match in mTournamentMatches) match.AwaitLine();
             return;
         }
         if (mLocalMatch is { IsUnplayable: true } || IsHeldUp())

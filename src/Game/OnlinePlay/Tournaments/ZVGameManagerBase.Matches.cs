@@ -12,6 +12,10 @@ public abstract partial class ZVGameManagerBase
     private const float LongestStep = 90;
 
     private float heldUp;
+
+    /// <summary>Seconds since any match of the tournament has taken a step.</summary>
+    private float standstill;
+
     private ZVMatch.Status? lastStep;
 
     /// <summary>Until the next player comes. A host has a bot after 7 at the latest, or after 12 if his machine hangs.</summary>
@@ -35,12 +39,15 @@ public abstract partial class ZVGameManagerBase
     public bool HasBegun => mLocalMatch is not null && (mLocalMatch.IsFull || mLocalMatch.pStage != FirstStage);
 
     /// <summary>No match comes of this room, and its host is to blame. Whoever leaves it has lost nothing, and is led to no other one of that host.</summary>
-    protected bool HasWaitedInVain => pause > LongestPause || heldUp > LongestStep || mLocalMatch is { IsUnplayable: true };
+    protected bool HasWaitedInVain => pause > LongestPause || heldUp > LongestStep || IsAtStandstill || mLocalMatch is { IsUnplayable: true };
 
     protected bool IsPlaying => HasBegun && !mLocalMatch.IsOver;
 
     /// <summary>His last match is over, and what becomes of the room changes nothing for him.</summary>
     private bool IsLocalPlayerThrough => mLocalMatch.IsOver && !(mLocalMatch.HasLocalWinner && mLocalMatch.pStage > TournamentStages.Final);
+
+    /// <summary>The winner of another match, who is to be the next opponent, never comes: that match isn't played, or the master doesn't let him on.</summary>
+    private bool IsAtStandstill => mLocalMatch is not null && !IsLocalPlayerThrough && standstill > LongestStep + mArena._PlayDuration;
 
     /// <summary>The server has given his seat up, so his only opponent has won. Who was alone has nobody to lose to.</summary>
     private bool IsDecidedWithoutPlayer => !mLocalMatch.IsOver
@@ -167,9 +174,14 @@ public abstract partial class ZVGameManagerBase
     private void OnMatchStatusChanged(ZVMatch changed)
     {
         var match = (KOTournamentStageMatch)changed;
+        standstill = 0;
         switch (match.GetStatus())
         {
-            case ZVMatch.Status.Ended: MatchEnded(match); break;
+            case ZVMatch.Status.Ended:
+                MatchEnded(match);
+                // The master may have known it a moment earlier, and have given him his next place.
+                if (match.GetWinner() is KOTournamentPlayer winner && winner) TakePlace(winner);
+                break;
             case ZVMatch.Status.Aborted when !match.GetWinner(): MatchAborted(match); break;
             case ZVMatch.Status.PlayersReadyForMatch when match.HasLocalPlayer: OnLocalMatchPlayersReadyForMatch(match); break;
             case ZVMatch.Status.BeginningMatch when match.HasLocalPlayer: OnLocalPlayerEnteringGamePlay(match); break;
@@ -188,7 +200,8 @@ public abstract partial class ZVGameManagerBase
         if (!pIsTournamentStarted) return false;
         if (mLocalMatch is null || mLocalMatch.GetStatus() != lastStep || !mLocalMatch.KeepsWaiting(ZVPhotonPlayer.LocalPlayer)) heldUp = 0;
         lastStep = mLocalMatch?.GetStatus();
-        return (heldUp += Clock.Delta) > LongestStep;
+        standstill += Clock.Delta;
+        return (heldUp += Clock.Delta) > LongestStep || IsAtStandstill;
     }
 
     /// <summary>Players are still missing, and the host does nothing about it. Or one comes and goes all the time.</summary>
@@ -206,7 +219,7 @@ public abstract partial class ZVGameManagerBase
     private void WaitForStart()
     {
         if (pIsTournamentStarted || !pAllPlayersJoined || (startWait += Clock.Delta) < mArena._PreMatchDuration) return;
-        (pIsTournamentStarted, heldUp) = (true, 0);
+        (pIsTournamentStarted, heldUp, standstill) = (true, 0, 0);
         foreach (var player in PlayerManager.GetPlayersAs<KOTournamentPlayer>())
             if (player.ToldStage == FirstStage) player.Release(Player.Status.EnteringGamePlay);
     }

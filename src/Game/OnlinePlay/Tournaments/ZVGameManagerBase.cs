@@ -32,7 +32,7 @@ public abstract partial class ZVGameManagerBase : RoomBehaviour
     {
         PlayerManager.OnPlayerInstantiatedInNetwork.AddOnce(OnPlayersAddingToRoom);
         PlayerManager.OnPlayerDisconnectingPermanently.AddOnce(OnPlayerDisconnectedPermanently);
-        PlayerManager.OnTooLate.AddOnce(JoinAgain);
+        PlayerManager.OnTooLate.AddOnce(OnTooLate);
         ConnectivityMonitor.OnInternetStateChange.AddOnce(OnInternetStateChange);
         ZVMultiplayerManager.OnNetworkEventCall.AddOnce(OnNetworkEvenCallback);
     }
@@ -42,7 +42,7 @@ public abstract partial class ZVGameManagerBase : RoomBehaviour
     {
         PlayerManager.OnPlayerInstantiatedInNetwork.Remove(OnPlayersAddingToRoom);
         PlayerManager.OnPlayerDisconnectingPermanently.Remove(OnPlayerDisconnectedPermanently);
-        PlayerManager.OnTooLate.Remove(JoinAgain);
+        PlayerManager.OnTooLate.Remove(OnTooLate);
         ConnectivityMonitor.OnInternetStateChange.Remove(OnInternetStateChange);
         ZVMultiplayerManager.OnNetworkEventCall.Remove(OnNetworkEvenCallback);
         Leave();
@@ -135,6 +135,13 @@ public abstract partial class ZVGameManagerBase : RoomBehaviour
     }
 
     protected void JoinAgain() => JoinTournament(mArena);
+
+    /// <summary>The server had a seat for him, and the host has filled the match with players who aren't there. Or a bot has just come, which is rare.</summary>
+    private void OnTooLate()
+    {
+        pause = float.PositiveInfinity;
+        JoinAgain();
+    }
 
     private void OnInternetStateChange(bool isAvailable)
     {

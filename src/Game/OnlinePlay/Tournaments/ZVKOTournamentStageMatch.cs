@@ -39,6 +39,9 @@ public abstract class ZVKOTournamentStageMatch : ZVMatch
     /// <summary>Who leads, or is level, loses nothing because his line breaks over the final whistle: he has as long to come back as always.</summary>
     protected override bool IsAwaited(Player player) => base.IsAwaited(player) || player.IsAway && FindBest().Contains(player);
 
+    /// <summary>He may have led, but he doesn't come back any more.</summary>
+    protected abstract bool IsLost(Player player);
+
     /// <summary>Several are tied.</summary>
     protected override void IdentifyWinner()
     {
@@ -58,7 +61,7 @@ public abstract class ZVKOTournamentStageMatch : ZVMatch
     /// <summary>Those with the most points. Who tells of a score that nobody can shoot has lost.</summary>
     private List<Player> FindBest()
     {
-        var candidates = Playing.FindAll(player => player.ToldScore <= MostPoints);
+        var candidates = Playing.FindAll(player => player.ToldScore <= MostPoints && !IsLost(player));
         return candidates.FindAll(player => candidates.TrueForAll(other => other.ToldScore <= player.ToldScore));
     }
 
