@@ -20,8 +20,10 @@ internal sealed record Challenge(
     private const int MinutesToLookAtAnswers = 43_200;
     private const int MostShots = 100;
 
+    /// <summary>From when he has accepted.</summary>
+    public static readonly int MinutesToPlay = GameData.ReadNumber("ChallengeCompletionTime", 5);
+
     private static readonly int minutesToAnswer = GameData.ReadNumber("ChallengeExpiryTime", 1440);
-    private static readonly int minutesToPlay = GameData.ReadNumber("ChallengeCompletionTime", 5);
 
     private static readonly JsonSerializerOptions options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
@@ -53,7 +55,7 @@ internal sealed record Challenge(
     {
         State = said.State,
         OpponentScore = said.State == Completed && Arenas.ForChallenge(MatchData!._Stage)?.Allows(said.OpponentScore) == true ? said.OpponentScore : 0,
-        ChallengeCompletionTime = now.AddMinutes(minutesToPlay),
+        ChallengeCompletionTime = now.AddMinutes(MinutesToPlay),
         Challenger = friend,
         Receivers = [owner],
         ExpiryTime = MinutesToLookAtAnswers,

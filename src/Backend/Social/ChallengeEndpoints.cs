@@ -16,6 +16,9 @@ internal sealed class ChallengeEndpoints(IDatabase database, PlayerStore players
     /// <summary>Of all strangers together. Their challenges never take a friend's place.</summary>
     private const int MostOfStrangers = 20;
 
+    /// <summary>For each player, settled ones too.</summary>
+    private const int MostKept = 300;
+
     /// <summary>Between two players. The game says before a match that there are so many.</summary>
     private static readonly int mostOpen = GameData.ReadNumber("MostOpenChallenges", 5);
 
@@ -27,7 +30,11 @@ internal sealed class ChallengeEndpoints(IDatabase database, PlayerStore players
     /// <summary>Counts those that wait to be played. An invented player's result lies there before it arrives.</summary>
     private const string CountOpen = "SELECT count(*) FROM challenges WHERE receiver = $0 AND settled IS NULL AND (arrives > $7 OR (state = 0 AND expires > $7))";
 
-    private static readonly string forget = $"DELETE FROM challenges WHERE receiver = $0 AND expires < $7 - {SecondsTraced}";
+    /// <summary>The newest stay, those that still wait before all others: a player and his second account could fill the disk with them.</summary>
+    private static readonly string forget = $"""
+        DELETE FROM challenges WHERE receiver = $0 AND (expires < $7 - {SecondsTraced} OR id IN (
+            SELECT id FROM challenges WHERE receiver = $0 ORDER BY settled IS NULL AND expires > $7 DESC, arrives DESC LIMIT 1000 OFFSET {MostKept}))
+        """;
 
     private static readonly string ask = $"""
         {Keep} SELECT $0, $1, $2, $3, $4, $5, $6 WHERE ({CountOpen} AND sender = $2) < {mostOpen} AND (
@@ -47,12 +54,15 @@ internal sealed class ChallengeEndpoints(IDatabase database, PlayerStore players
 
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
+    /// <summary>Whoever has accepted since then may still play. Nobody hears of it before: by the clock of his own device he might have won already.</summary>
+    private long LatestStart => Now - 60 * Challenge.MinutesToPlay;
+
     public void Map(EndpointMap endpoints)
     {
         endpoints.Post("/sendChallenge", SendAsync);
         endpoints.Post("/getChallenge", call => Task.FromResult($"[{string.Join(',', database.ReadAll(
-            "SELECT challenge FROM challenges WHERE receiver = $0 AND settled IS NULL AND arrives <= $1 AND expires > $1 ORDER BY arrives",
-            static row => row.GetString(0), call.CallerId, Now))}]"));
+            "SELECT challenge FROM challenges WHERE receiver = $0 AND settled IS NULL AND arrives <= $1 AND expires > $1 AND (state <> 1 OR arrives <= $2) ORDER BY arrives",
+            static row => row.GetString(0), call.CallerId, Now, LatestStart))}]"));
         endpoints.Post("/deleteChallenge", DeleteAsync);
         endpoints.Post("/buzzFriend", static _ => Task.FromResult(EndpointMap.True));
     }
@@ -100,9 +110,15 @@ internal sealed class ChallengeEndpoints(IDatabase database, PlayerStore players
 
     private async Task<string> DeleteAsync(Call call)
     {
-        await database.WriteAsync(
-            "UPDATE challenges SET settled = $2 WHERE receiver = $0 AND id IN (SELECT value FROM json_each($1))",
-            call.CallerId, JsonSerializer.Serialize(call.ReadTexts()), Now);
+        var ids = JsonSerializer.Serialize(call.ReadTexts());
+        if (database.Read<string>(
+                "SELECT id FROM challenges WHERE receiver = $0 AND id IN (SELECT value FROM json_each($1)) AND state = 1 AND arrives > $2", call.CallerId, ids, LatestStart) is not null)
+            throw new RefusedException(RefusedException.Expected, "It is being played");
+        // Who takes his own one back gets his stake, so nobody plays for it any more.
+        await database.WriteAsync("""
+            UPDATE challenges SET settled = $2 WHERE receiver = $0 AND id IN (SELECT value FROM json_each($1)) AND settled IS NULL;
+            UPDATE challenges SET state = 2, settled = $2 WHERE sender = $0 AND state = 0 AND settled IS NULL AND id IN (SELECT value FROM json_each($1));
+            """, call.CallerId, ids, Now);
         return EndpointMap.True;
     }
 

@@ -16,7 +16,6 @@ public sealed class ChallengeTests : SocialTest
         Assert.Equal(("""{"_Stage":3,"_Scenarios":[{"MatchID":4,"ScenarioID":5}]}""", "2026-12-21T10:00:00Z"), (copy["MatchData"]!.ToJsonString(), (string)copy["ChallengeExpiryTime"]!));
         await Post("/deleteChallenge", "bob", """["c1"]""");
         await Post("/sendChallenge", "bob", Challenge("bob", "ann", "Accepted", 43200));
-        Assert.Equal("Accepted", await See("ann"));
         await Post("/sendChallenge", "bob", Challenge("bob", "ann", "Completed", 43200));
         await Post("/sendChallenge", "bob", Challenge("bob", "ann", "Accepted", 43200)); // overtaken on its way
         Clock.Now += TimeSpan.FromDays(29);
@@ -24,6 +23,36 @@ public sealed class ChallengeTests : SocialTest
         await Post("/deleteChallenge", "ann", """["c1"]""");
         await Post("/sendChallenge", "bob", Challenge("bob", "ann", "Completed", 43200)); // its answer was lost
         Assert.Equal(("", ""), (await See("ann"), await See("bob")));
+    }
+
+    /// <summary>By the clock of her own device Ann had won while he still played, or took her stake back.</summary>
+    [Fact]
+    public async Task Who_has_accepted_a_challenge_has_time_to_play_it()
+    {
+        await Join("ann", "bob");
+        await Post("/sendChallenge", "ann", Challenge("ann", "bob"));
+        await Post("/sendChallenge", "bob", Challenge("bob", "ann", "Accepted", 43200));
+        Clock.Now += TimeSpan.FromMinutes(4);
+        Assert.Equal(("", 508), (await See("ann"), (int)await Ask("/deleteChallenge", "ann", """["c1"]""")));
+        Clock.Now += TimeSpan.FromMinutes(1);
+        Assert.Equal(("Accepted", "true"), (await See("ann"), (await Ask("/deleteChallenge", "ann", """["c1"]""")).ToJsonString()));
+    }
+
+    /// <summary>Ann challenges herself all day, and has a result from Bob that she hasn't looked at.</summary>
+    [Fact]
+    public async Task Nobody_fills_the_disk_with_challenges_and_what_waits_for_her_stays()
+    {
+        await Join("ann", "bob");
+        await Post("/sendChallenge", "ann", Challenge("ann", "bob"));
+        await Post("/sendChallenge", "bob", Challenge("bob", "ann", "Completed"));
+        for (var i = 0; i < 400; i++)
+        {
+            Assert.Equal("true", (await Ask("/sendChallenge", "ann", Challenge("ann", "ann").Replace("c1", $"d{i}"))).ToJsonString());
+            await Post("/deleteChallenge", "ann", $"[\"d{i}\"]");
+        }
+        using var database = TestDatabase.Open(Options.Database);
+        Assert.InRange(database.ReadAll("SELECT id FROM challenges", static row => row.GetString(0)).Count, 10, 302);
+        Assert.Equal("Completed", await See("ann"));
     }
 
     [Fact]

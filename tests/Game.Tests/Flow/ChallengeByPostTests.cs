@@ -18,7 +18,6 @@ public sealed class ChallengeByPostTests : FriendsFlowTest
         Play(service, Ann);
         var sent = MakeChallenge();
         ChallengePost.Send(sent);
-        PWFModeManager.SaveToSentChallenges(sent);
         PlayUntilKept(Copy, Bob, (int)ChallengeState.Waiting);
         var annsCash = UserData.pInstance.SoftCurrency;
 

@@ -311,6 +311,23 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         AssertBack(Cash);
     }
 
+    /// <summary>The line to the rooms still stood, and nothing led out of "Loading".</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.05f)]
+    public void An_answer_that_can_not_begin_while_the_service_is_silent_returns_both_stakes(float seconds)
+    {
+        Transfer.Script = static _ => new TransferReply("", frames: 100_000);
+        (ProductConfig.ServiceAddress, ReachabilityVerifier.ForcedStatus) = ("http://service", seconds > 0 ? ReachabilityStatus.NetVerified : ReachabilityStatus.Offline);
+        StepSeconds(0.1f);
+        PlayChallenge(answers: true);
+        StepSeconds(seconds);
+        ReachabilityVerifier.ForcedStatus = ReachabilityStatus.Offline;
+        AssertBack(Cash);
+        Assert.True(ZVMultiplayerManager.pIsConnected);
+        Assert.Contains("\"Rejected\"", Answers, StringComparison.Ordinal);
+    }
+
     /// <summary>There is no line, or it breaks, or the friend has changed his game and challenges with a shot that no other game knows. He used to be told that the player had scored nothing.</summary>
     [Theory]
     [InlineData(0, 0)]
@@ -380,16 +397,51 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         Assert.Contains("\"Completed\"", Answers, StringComparison.Ordinal);
     }
 
-    /// <summary>Whether it has reached the friend he can't know. If it has, both play for it.</summary>
-    [Fact]
-    public void Whose_game_ends_before_the_service_has_taken_his_challenge_has_his_stake_back()
+    /// <summary>The service hangs, and the player goes to the menu, or ends his game. He used to read there that his match was called off, with his stake back, and then his friend had the challenge.</summary>
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    public void Who_does_not_wait_for_the_service_has_sent_his_challenge_or_has_his_stake_back(bool endsGame, bool isTaken)
     {
-        Transfer.Script = static request => request.Address.EndsWith("sendChallenge") ? new TransferReply("", frames: 100_000) : null;
+        var isHanging = true;
+        Transfer.Script = request => request.Address.EndsWith("sendChallenge") && isHanging ? new TransferReply("", frames: 100_000)
+            : new TransferReply(request.Address.EndsWith("sendChallenge") && !isTaken ? """{"code":500,"message":"Too many","data":null}""" : """{"code":200,"message":"Success","data":[]}""");
         PlayChallenge(answers: false);
         Reach(static () => IsPlaying, 60);
         Reach(static () => !IsPlaying, 70);
+        if (endsGame) UserData.Load();
+        else
+        {
+            Reach(static () => GuiManager.Instance._TransitionPanel.IsSeen, 20);
+            GuiManager.Instance._TransitionPanel.OnContinueClicked();
+            AssertBack(Cash - Fee);
+            UiPlayWithFriends.Instance.OnClickBack();
+            UserData.pInstance.SessionCount = 2;
+            Reach(static () => Scenes.FindFirst<ModeUnlockPopUp>() is { isInteractive: true }, 10);
+            Scenes.FindFirst<ModeUnlockPopUp>().Hide(true);
+            Reach(static () => UserNotifyManager.pCanShowPopups, 10);
+            UserNotifyManager.CheckForPopUps();
+            StepSeconds(5);
+        }
+        Assert.Equal((false, Cash - Fee, 1), (Question.isShown, UserData.pInstance.SoftCurrency, PWFModeManager.GetSavedChallenges()?.Count));
+        isHanging = false;
+        ProductConfig.ServiceAddress = "http://service";
+        ChallengePost.Fetch(static _ => { });
+        StepSeconds(5);
+        Assert.Equal((isTaken ? Cash - Fee : Cash, isTaken, "[]"), (UserData.pInstance.SoftCurrency, PWFModeManager.GetSavedChallenges() is [_], Answers));
+    }
+
+    /// <summary>Older games kept its stake in the profile until the service had taken it.</summary>
+    [Fact]
+    public void A_challenge_that_an_older_game_had_not_sent_yet_returns_its_stake()
+    {
+        var challenge = ChallengeRules.Make(friend._UUID, "Ann", 7, new() { _Scenarios = [] }, new() { _BetAmount = Fee, _WinnerAmount = Prize });
+        UserData.pInstance.StakeInDoubt = new() { Game = GameType.WithFriends, IsChallenge = true, IsSearching = true, Cash = Fee, Challenge = Json.Write(challenge) };
+        UserData.Save();
         StartAgain(closes: false);
-        Assert.Equal((Localization.Get("match_cancelled"), Cash), (Question.lblInfo.Text, UserData.pInstance.SoftCurrency));
+        Assert.Equal((Localization.Get("match_cancelled"), Cash + Fee), (Question.lblInfo.Text, UserData.pInstance.SoftCurrency));
         Assert.StartsWith("Unsent-", UserData.GetString("SettledPurchases").Trim());
     }
 
@@ -412,20 +464,23 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         AssertBack(Cash - Fee);
     }
 
-    /// <summary>He has nobody to lose to, yet he found himself among his friends without a word.</summary>
+    /// <summary>Who was losing used to pull his plug, to have his stake back, and his friend had no prize.</summary>
     [Fact]
-    public void Who_plays_alone_and_is_without_a_line_for_too_long_has_his_stake_back()
+    public void Who_plays_alone_and_is_without_a_line_for_too_long_has_the_points_that_he_had()
     {
         PlayChallenge(answers: true);
         Reach(static () => IsPlaying, 60);
+        while (Own.Score == 0) ShootWhenPossible();
+        var score = Own.Score;
         BreakLine();
         Wall.Now += TimeSpan.FromMinutes(10);
         StepSeconds(1);
         line.IsRefused = false;
-        Reach(static () => Question.isInteractive, 20);
-        Assert.Equal(Localization.Get("match_cancelled"), Question.lblInfo.Text);
-        Question.btnOkay.Send("OnClick");
-        AssertBack(Cash);
+        Reach(static () => NotificationPanel.pInstance is { isShown: true } news && news._TextLabel.Text == Localization.Get("challenge_cut"), 20);
+        Reach(static () => Scenes.FindFirst<UiChallengeResult>() is { isInteractive: true }, 20);
+        Assert.Equal((Cash - Fee, "W:0,L:1,D:0"), (UserData.pInstance.SoftCurrency, Record));
+        Assert.Contains($"\"OpponentScore\":{score},", Answers, StringComparison.Ordinal);
+        Assert.Contains("\"Completed\"", Answers, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -131,11 +131,18 @@ public class MatchStakeTests : GameTest
         Assert.Equal((cash, !isOver, false), (User.SoftCurrency, news.CanShow(), User.StakeInDoubt is { IsSearching: true }));
     }
 
-    /// <summary>Of two matches in a row the profile used to know only one: the first may still bring money back, and the player has to hear of the second.</summary>
-    [Fact]
-    public void A_match_that_is_open_and_the_next_one_are_both_remembered()
+    /// <summary>Of several matches in a row the profile used to know only the last: the first may still bring money back, and the player has to hear of the last.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void Matches_that_are_open_and_the_next_one_are_all_remembered(int count)
     {
-        User.StakeInDoubt = new StakeInDoubt { Game = GameType.OneVsOne, Arena = Arena, Cash = 30, Room = "room", Server = "old", SeatEnd = 101 };
+        User.SoftCurrency = Cash - 30 * (count - 1);
+        for (var i = 0; i < count; i++)
+        {
+            MatchStake.MakeRoom();
+            User.StakeInDoubt = new StakeInDoubt { Game = GameType.OneVsOne, Arena = Arena, Cash = 30, Room = "room" + i, Server = "old", SeatEnd = 101 };
+        }
         new MatchStake(arena, GameType.OneVsOne, isPrivate: false).Take();
         UserData.Load();
         Assert.Equal((30, true), (User.StakeInDoubt.Cash, User.StakeInDoubt.HasLeft));

@@ -57,10 +57,11 @@ public abstract partial class LiveMatchManager
     /// <summary>The text of the headline.</summary>
     protected virtual string DescribeResult(KOTournamentStageMatch match) => match.HasLocalWinner ? "youWin" : Lost;
 
-    /// <summary>Where the points alone don't tell why somebody has won: they are the same, or the player led and was away too long.</summary>
+    /// <summary>Where the points alone don't tell why somebody has won: they are the same, or the player led and was away too long. Or he was alone, and had time left.</summary>
     private string FindReason(KOTournamentStageMatch match) =>
         match.GetTiedPlayersInMatch<KOTournamentPlayer>().Count > 0 ? "tie_decided"
         : match.GetWinner() is { } winner && winner.Score < LocalPlayer.Score ? "match_went_on"
+        : match.MaxPlayersCount == 1 && !ZVMultiplayerManager.pIsInRoom ? "challenge_cut"
         : null;
 
     /// <summary>Where the player reads the result and goes on from.</summary>

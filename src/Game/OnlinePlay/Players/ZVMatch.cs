@@ -114,12 +114,12 @@ public abstract partial class ZVMatch
         Advance();
     }
 
-    /// <summary>This game has lost its room for good: an only opponent has won, and several play on without it.</summary>
+    /// <summary>This game has lost its room for good: an only opponent has won, and several play on without it. Who plays alone has the points that he has.</summary>
     public void OnLocalPlayerFailedToRejoinMatch()
     {
         if (IsOver) return;
         if (mPlayers.FindAll(static player => !player.IsLocal) is [{ HasLeft: false } opponent]) SetWinner(opponent);
-        if (mWinner) OnMatchEnded();
+        if (mWinner || MaxPlayersCount == 1) OnMatchEnded();
         else SetStatus(Status.Aborted);
     }
 

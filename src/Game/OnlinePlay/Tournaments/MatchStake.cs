@@ -119,8 +119,10 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
 
     private static void ClearDoubt(ref StakeInDoubt noted)
     {
-        if (noted is not { HasLeft: false } stake || RoomNetwork.Client.MayHaveEnded(stake.Server)) return;
-        noted = null;
+        if (noted is not { HasLeft: false } stake) return;
+        ClearDoubt(ref stake.Earlier);
+        if (RoomNetwork.Client.MayHaveEnded(stake.Server)) return;
+        noted = stake.Earlier;
         if (!RoomNetwork.Client.HadEnded(stake.Server, stake.SeatEnd))
         {
             UserData.Save();
@@ -182,7 +184,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     internal static void MakeRoom()
     {
         if (User.StakeInDoubt is not { } last) return;
-        if (!last.HasLeft) User.EarlierStake = last;
+        if (!last.HasLeft) (last.Earlier, User.EarlierStake) = (User.EarlierStake, last);
         else if (last.IsSearching) Return(last);
         User.StakeInDoubt = null;
     }

@@ -49,7 +49,7 @@ public abstract partial class ZVGameManagerBase
     /// <summary>The winner of another match, who is to be the next opponent, never comes: that match isn't played, or the master doesn't let him on.</summary>
     private bool IsAtStandstill => mLocalMatch is not null && !IsLocalPlayerThrough && standstill > LongestStep + mArena._PlayDuration;
 
-    /// <summary>The server has given his seat up, so his only opponent has won. Who was alone has nobody to lose to.</summary>
+    /// <summary>The server has given his seat up, so his only opponent has won. For who was alone there is nothing to wait for.</summary>
     private bool IsDecidedWithoutPlayer => !mLocalMatch.IsOver
         && (mLocalMatch.MaxPlayersCount == 1 || mLocalMatch.pPlayersCountInMatch <= 2 && ZVMultiplayerManager.pIsConnected);
 

@@ -18,7 +18,7 @@ public sealed class StakeInDoubt
     /// <summary>How many matches of this kind he had won in a row.</summary>
     public int Streak;
 
-    /// <summary>His match hasn't begun, for it still lacks players or loads: if his game ends then, he has all of it back.</summary>
+    /// <summary>His match hasn't begun, for it still lacks players or loads: if his game ends then, he has all of it back. Once it has begun, there is no way back.</summary>
     public bool IsSearching;
 
     /// <summary>He has won so much since, which stays his.</summary>
@@ -30,7 +30,7 @@ public sealed class StakeInDoubt
     /// <summary>He plays alone, and only his cash is in it.</summary>
     public bool IsChallenge;
 
-    /// <summary>What a friend has to do with it: the challenge that the player answers, or the one that he has just sent. As JSON; empty if there is none yet.</summary>
+    /// <summary>The friend's challenge that he answers, as JSON; empty if he is the first to play. Older games kept one here, too, that was on its way to the service.</summary>
     public string Challenge = "";
 
     public string Room;
@@ -40,6 +40,10 @@ public sealed class StakeInDoubt
 
     /// <summary>Until then his seat was kept, by the server's clock.</summary>
     public double SeatEnd;
+
+    /// <summary>That of a match still before it, if that is open as well.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public StakeInDoubt Earlier;
 
     [JsonIgnore] public bool HasLeft => Server.Length == 0;
 }

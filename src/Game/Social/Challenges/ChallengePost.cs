@@ -1,14 +1,19 @@
+using static Ostrelle.Game.ZVChallengeData;
+
 namespace Ostrelle.Game;
 
 /// <summary>Carries challenges between the player and the service. The host's challenge lies on the device.</summary>
 public static class ChallengePost
 {
-    /// <summary>The player's answers that the service hasn't confirmed yet.</summary>
+    /// <summary>
+    /// What the player has played and the service hasn't confirmed yet: answers, and challenges of his own. Once one of those has expired he can take
+    /// his stake back himself.
+    /// </summary>
     private const string UnconfirmedKey = "UnconfirmedAnswers";
 
     private static List<ZVChallengeData> Unconfirmed
     {
-        get => Stored.Get<List<ZVChallengeData>>(UnconfirmedKey)?.FindAll(static answer => !ChallengeRules.IsForgotten(answer)) ?? [];
+        get => Stored.Get<List<ZVChallengeData>>(UnconfirmedKey)?.FindAll(static sent => sent.State == ChallengeState.Waiting ? !sent.HasExpired() : !ChallengeRules.IsForgotten(sent)) ?? [];
         set => Stored.Keep(UnconfirmedKey, value);
     }
 
@@ -39,16 +44,27 @@ public static class ChallengePost
         return accepted;
     }
 
-    /// <summary>The player goes on at once. An answer that gets lost is sent again: without it the owner would see another result than he.</summary>
-    public static void Send(ZVChallengeData challenge)
+    /// <summary>
+    /// The player goes on at once, and may end his game: what gets lost is sent again. Without his answer the owner would see another result than he.
+    /// His own challenge has his stake in it, which comes back if the service doesn't take it.
+    /// </summary>
+    /// <param name="onEnd">Hears whether it has taken that, and tells the player.</param>
+    public static void Send(ZVChallengeData challenge, Action<bool> onEnd = null)
     {
         if (challenge.IsFromHost)
         {
             HostChallengeSystem.Keep(challenge);
             return;
         }
+        if (challenge.State == ChallengeState.Waiting) PWFModeManager.SaveToSentChallenges(challenge);
         Unconfirmed = [.. Unconfirmed.Where(earlier => earlier.ChallengeID != challenge.ChallengeID), challenge];
-        Carry(challenge);
+        Carry(challenge, onEnd ?? TellIfUnsent);
+    }
+
+    /// <summary>The player does something else by now.</summary>
+    public static void TellIfUnsent(bool hasArrived)
+    {
+        if (!hasArrived) NotificationPanel.ShowUI(Localization.Get("challenge_unsent"));
     }
 
     /// <summary>Takes a challenge off the player's list while he waits. If that fails he hears of it, and it stays. The host's was never on the service's.</summary>
@@ -76,20 +92,30 @@ public static class ChallengePost
     /// <summary>Nobody plays any more for what was declined or forgotten, whether the player looks at his list in time or not.</summary>
     private static void ReturnStakes(List<ZVChallengeData> challenges)
     {
-        var declined = challenges.Where(static challenge => challenge.State == ZVChallengeData.ChallengeState.Rejected);
+        var declined = challenges.Where(static challenge => challenge.State == ChallengeState.Rejected);
         foreach (var ended in declined.Concat(ChallengeRules.TakeForgotten(challenges))) ChallengeStakes.ReturnBet(ended);
     }
 
     /// <summary>The service answers. What a guest has sent is no longer his when he has connected an account.</summary>
     private static void SendAgain()
     {
-        foreach (var answer in Unconfirmed.Where(static answer => Utilities.IsLocalPlayerID(answer.Challenger))) Carry(answer);
+        foreach (var answer in Unconfirmed.Where(static answer => Utilities.IsLocalPlayerID(answer.Challenger))) Carry(answer, TellIfUnsent);
     }
 
-    private static void Carry(ZVChallengeData challenge) => WSChallengeSystem.SendChallenge((inEvent, reply, _) =>
+    private static void Carry(ZVChallengeData challenge, Action<bool> onEnd) => WSChallengeSystem.SendChallenge((inEvent, reply, _) =>
     {
-        if (inEvent == WebServiceEvent.ERROR) ZVDebug.LogError($"Challenge {challenge.ChallengeID} hasn't been sent: {reply}", Mask.Social);
-        // The player may have given his next answer meanwhile.
-        else Unconfirmed = Unconfirmed.FindAll(answer => (answer.ChallengeID, answer.State) != (challenge.ChallengeID, challenge.State));
+        var isRefused = inEvent == WebServiceEvent.ERROR;
+        if (isRefused) ZVDebug.LogError($"Challenge {challenge.ChallengeID} hasn't been sent: {reply}", Mask.Social);
+        if (isRefused && challenge.State != ChallengeState.Waiting) return;
+        var open = Unconfirmed;
+        // The player may have given his next answer meanwhile, or another try was quicker.
+        var isDecided = open.RemoveAll(sent => (sent.ChallengeID, sent.State) == (challenge.ChallengeID, challenge.State)) > 0;
+        Unconfirmed = open;
+        if (isRefused && isDecided)
+        {
+            ChallengeRules.Forget(challenge);
+            ChallengeStakes.ReturnEarly(challenge);
+        }
+        onEnd(!isRefused || PWFModeManager.GetSavedChallenges()?.Exists(sent => sent.ChallengeID == challenge.ChallengeID) == true);
     }, Json.Write(challenge), null);
 }

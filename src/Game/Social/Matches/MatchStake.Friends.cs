@@ -6,6 +6,7 @@ public sealed partial class MatchStake
     private static partial void ReturnChallenge(StakeInDoubt stake)
     {
         var challenge = stake.Challenge.Length > 0 ? Json.Read<ZVChallengeData>(stake.Challenge) : null;
+        // Out of an older game, which ended before the service had taken it.
         if (challenge is { State: ZVChallengeData.ChallengeState.Waiting })
         {
             ChallengeStakes.ReturnEarly(challenge);

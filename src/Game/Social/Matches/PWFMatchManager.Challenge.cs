@@ -9,7 +9,7 @@ public sealed partial class PWFMatchManager
     /// <summary>The friend has played it already. None if the player is the first.</summary>
     private ZVChallengeData mChallengeData;
 
-    /// <summary>What the player has paid to play alone, until that is settled. The first match for the host is free.</summary>
+    /// <summary>What the player has paid to play alone, until he has played. The first match for the host is free.</summary>
     private StakeInDoubt challengeStake;
 
     /// <summary>What he has played for a friend, and whether the service has taken it: null until it has answered.</summary>
@@ -75,14 +75,22 @@ public sealed partial class PWFMatchManager
     /// <summary>It counts from the final whistle on: who closes his window while the result is shown has played.</summary>
     private void KeepResult(KOTournamentStageMatch match)
     {
-        if (mChallengeData is null) Send(ChallengeRules.Make(friend._UUID, friend.Name, LocalPlayer.Score, match.GetGeneratedMatchData(), mArena));
+        if (mChallengeData is null)
+        {
+            sent = (ChallengeRules.Make(friend._UUID, friend.Name, LocalPlayer.Score, match.GetGeneratedMatchData(), mArena), null);
+            ChallengePost.Send(sent.Challenge, hasArrived =>
+            {
+                sent.HasArrived = hasArrived;
+                if (!this) ChallengePost.TellIfUnsent(hasArrived);
+            });
+        }
         else
         {
             mChallengeData = ChallengeRules.Complete(mChallengeData, LocalPlayer.Score);
             ChallengePost.Send(mChallengeData);
             ChallengeStakes.Settle(mChallengeData);
-            EndChallenge(isCalledOff: false);
         }
+        EndChallenge(isCalledOff: false);
     }
 
     private static void OnContinueClicked()
@@ -96,11 +104,6 @@ public sealed partial class PWFMatchManager
         mArena = arena.Clone();
         // Even if it comes to nothing: with the player's stake his friend gets his own one back.
         PlayAlone();
-        if (!ZVMultiplayerManager.pIsConnected)
-        {
-            GiveUp("match_unreachable");
-            return;
-        }
         UiLoadingCursor.Show(true, this);
         CreatePrivateTournament(mArena, UserData.GetPlayerID() + Guid.NewGuid(), []);
     }
@@ -110,6 +113,7 @@ public sealed partial class PWFMatchManager
     {
         (mArena._PlayersPerMatch, mArena._PlayersCount, mArena._PreMatchDuration) = (1, 1, 0);
         ShowRival();
+        StartRoutine(AwaitPitch());
         if (mChallengeData is { IsFromHost: true } && HostLessons.HasFreeMatch)
         {
             mChallengeData.BetAmount = 0;
@@ -126,6 +130,14 @@ public sealed partial class PWFMatchManager
         MatchStake.Remember(challengeStake);
     }
 
+    /// <summary>Until then nothing can be seen but that the match is loading, so nobody waits there for a line that may never be back.</summary>
+    private IEnumerator AwaitPitch()
+    {
+        do yield return null;
+        while (!HasPitch && !UIPlayerConnectivityIssue.IsLineDown);
+        if (!HasPitch) GiveUp("match_unreachable");
+    }
+
     /// <summary>Until the kick-off it comes back. Who leaves later has lost.</summary>
     private void EndChallenge(bool isCalledOff)
     {
@@ -139,12 +151,6 @@ public sealed partial class PWFMatchManager
         challengeStake = null;
     }
 
-    /// <summary>Nothing can be seen but that the match is loading, so nobody waits there for a line that may never be back.</summary>
-    private void StopLoadingWithoutLine()
-    {
-        if (IsAlone && !HasPitch) GiveUp("match_unreachable");
-    }
-
     /// <summary>The friend has a card beside the player's, though he isn't here.</summary>
     private void ShowRival()
     {
@@ -154,28 +160,7 @@ public sealed partial class PWFMatchManager
         else LoadPicture(mChallengeData?.Friend ?? friend._UUID, picture => rival.Picture = picture);
     }
 
-    /// <summary>Only what the service has confirmed is a challenge. Otherwise the player gets back what he has staked; at his next start, if his game ends before that.</summary>
-    private void Send(ZVChallengeData challenge)
-    {
-        var stake = challengeStake;
-        (sent, challengeStake) = ((challenge, null), null);
-        (stake.IsSearching, stake.Challenge) = (true, Json.Write(challenge));
-        UserData.Save();
-        WSChallengeSystem.SendChallenge((inEvent, _, _) =>
-        {
-            if (inEvent is not (WebServiceEvent.COMPLETE or WebServiceEvent.ERROR)) return;
-            sent.HasArrived = inEvent == WebServiceEvent.COMPLETE;
-            if (inEvent == WebServiceEvent.ERROR) MatchStake.GiveBack(stake);
-            else
-            {
-                PWFModeManager.SaveToSentChallenges(challenge);
-                MatchStake.Forget(stake);
-                UserData.Save();
-            }
-        }, stake.Challenge, null);
-    }
-
-    /// <summary>Who doesn't want to wait for it goes on. His stake is settled when the service answers, or at his next start.</summary>
+    /// <summary>Who doesn't want to wait for it goes on.</summary>
     private IEnumerator TellWhetherItArrived()
     {
         var isPatient = true;

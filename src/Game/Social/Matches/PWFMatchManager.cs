@@ -54,19 +54,17 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
         else base.OnLeftRoom();
     }
 
-    public override void OnDisconnected() => StopLoadingWithoutLine();
-
     protected override void OnTournamentCancelled()
     {
         EndChallenge(isCalledOff: true);
         base.OnTournamentCancelled();
     }
 
-    /// <summary>The room has gone, or is full. Who has played there alone has nobody to lose to.</summary>
+    /// <summary>The room has gone, or is full. Who plays alone has lost nothing before the kick-off.</summary>
     protected override void OnNetworkEvenCallback(ZVNetworkEventCode eventCode, object[] eventObjects)
     {
         if (eventCode == ZVNetworkEventCode.JoinRoomFailed && !HasBegun) GiveUp();
-        else if (eventCode == ZVNetworkEventCode.JoinRoomFailed && IsAlone && IsPlaying) OnTournamentCancelled();
+        else if (eventCode == ZVNetworkEventCode.JoinRoomFailed && IsAlone && mLocalMatch.GetStatus() < ZVMatch.Status.Started) OnTournamentCancelled();
         else base.OnNetworkEvenCallback(eventCode, eventObjects);
     }
 
