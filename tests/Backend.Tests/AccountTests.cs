@@ -80,20 +80,23 @@ public sealed class AccountTests : ServiceTest
 
     /// <summary>A game that ended before it had shown an award used to lose it. A second grant came under the first one's id, and no game took it.</summary>
     [Fact]
-    public async Task Awards_are_handed_out_for_a_day_under_the_same_id()
+    public async Task Awards_are_handed_out_under_the_same_id_until_they_are_collected()
     {
         Assert.Equal("[]", await Awards("d1"));
         await Post("/" + AwardPath, "d1", """{"rewardName":"ServerAwards"}""");
-        await Post("/" + AwardPath, "d1", """{"rewardName":"ServerMessage","id":"hello"}""");
-        await Post("/" + AwardPath, "d1", """{"rewardName":"ServerMessage","id":"hello"}""");
+        await Post("/" + AwardPath, "d1", """{"rewardName":"ServerMessage","id":"gift_1"}""");
+        await Post("/" + AwardPath, "d1", """{"rewardName":"ServerMessage","id":"gift_1"}""");
         await Post("/" + AwardPath, "d2", """{"rewardName":"ServerMessage"}""");
         var both = await Awards("d1");
-        Assert.Matches("""^\[{"rewardName":"ServerAwards","id":"award \w+"},{"rewardName":"ServerMessage","id":"hello"}]$""", both);
-        Clock.Now += TimeSpan.FromHours(23);
+        Assert.Matches("""^\[{"rewardName":"ServerAwards","id":"award \w+"},{"rewardName":"ServerMessage","id":"gift_1"}]$""", both);
+        Clock.Now += TimeSpan.FromDays(20);
         await RestartAsync();
         Assert.Equal(both, await Awards("d1"));
-        Clock.Now += TimeSpan.FromHours(2);
-        Assert.Equal("[]", await Awards("d1"));
+        var id = both.Split('"')[7];
+        await Post("/initGuest", "d1", Profile("d1").Replace("\"x\"", $"""
+            "x","SettledPurchases":"\nAward-{id}\nAward-gift-1\nAward-Gift_1\nAward-gift_12\nReAward-gift_1"
+            """));
+        Assert.Equal("""[{"rewardName":"ServerMessage","id":"gift_1"}]""", await Awards("d1"));
         await Post("/" + AwardPath, "d1", """{"rewardName":"ServerAwards"}""");
         Assert.DoesNotContain(both[1..both.IndexOf('}')], await Awards("d1"));
 

@@ -10,7 +10,7 @@ namespace Ostrelle.Backend.Accounts;
 /// <summary>Awards that wait for their player.</summary>
 internal sealed class AwardStore(IDatabase database, TimeProvider clock)
 {
-    private const int SecondsADay = 24 * 60 * 60;
+    private const int SecondsKept = 30 * 24 * 60 * 60;
 
     /// <summary>
     /// An award that is named by an id of its own is kept once, however often it comes in. Any other one gets an id that never comes again, as
@@ -21,14 +21,16 @@ internal sealed class AwardStore(IDatabase database, TimeProvider clock)
         account, string.IsNullOrEmpty(id) ? "award " + RandomNumberGenerator.GetHexString(16, lowercase: true) : id, award);
 
     /// <summary>
-    /// A game that ends before it has shown an award gets it again: for a day awards are handed out with each request, and
-    /// their ids tell the game which ones it has settled.
+    /// An answer may be lost, or a game end before it has shown an award. So each request hands them out, until the player's profile names them
+    /// among what he has collected, a line for each: their ids tell the game which ones it has settled.
     /// </summary>
     public Task<List<string>> HandOutAsync(string account) => database.WriteAndReadAsync(
         """
-        DELETE FROM awards WHERE account = $0 AND handed_out <= $1 - $2;
+        DELETE FROM awards WHERE account = $0 AND (handed_out <= $1 - $2 OR EXISTS (
+            SELECT 1 FROM (SELECT $3 || (profile ->> 'CustomData' ->> 'SettledPurchases') || $3 AS lines FROM accounts WHERE id = $0) AS settled
+            WHERE replace(lines, $3 || 'Award-' || coalesce(awards.id, 'award ' || number) || $3, '') <> lines));
         UPDATE awards SET handed_out = coalesce(handed_out, $1) WHERE account = $0 RETURNING json_set(award, '$.id', coalesce(id, 'award ' || number))
-        """, account, clock.GetUtcNow().ToUnixTimeSeconds(), SecondsADay);
+        """, account, clock.GetUtcNow().ToUnixTimeSeconds(), SecondsKept, "\n");
 }
 
 internal sealed class AwardEndpoints(AwardStore awards, Rounds rounds, string addPath)

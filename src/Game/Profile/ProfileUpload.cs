@@ -6,6 +6,9 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed class ProfileUpload : BaseBehaviour
 {
+    /// <summary>In seconds. After an outage all games come back: each has a time of its own, and a longer one each time.</summary>
+    private const float ShortestWait = 20, LongestWait = 600;
+
     private static ProfileUpload mInstance;
 
     private readonly Upload upload = new(static onAnswer =>
@@ -15,6 +18,10 @@ public sealed class ProfileUpload : BaseBehaviour
     });
 
     private bool isWanted;
+    private float wait = ShortestWait;
+
+    /// <summary>None unless the last one has failed.</summary>
+    private double? nextAttempt;
 
     public static void Ask()
     {
@@ -22,10 +29,24 @@ public sealed class ProfileUpload : BaseBehaviour
         mInstance.isWanted = true;
     }
 
+    protected override void OnBegin() => upload.OnDone.Add(PlanNextAttempt);
+
     protected override void OnLateFrame()
     {
+        // He may save nothing more here today, and goes on elsewhere with what the service has. It is sent only what differs from the last time.
+        if (nextAttempt < Clock.PreciseRealTime && ConnectivityMonitor.pIsInternetAvailable)
+        {
+            nextAttempt = null;
+            UserData.Save();
+        }
         if (!isWanted || FacebookManager.pIsConnecting) return;
-        isWanted = false;
+        (isWanted, nextAttempt) = (false, null);
         if (!UserData.pIsOutdated) upload.Send();
+    }
+
+    private void PlanNextAttempt()
+    {
+        nextAttempt = upload.HasArrived ? null : Clock.PreciseRealTime + wait * Chance.Range(1f, 2f);
+        wait = upload.HasArrived ? ShortestWait : Math.Min(2 * wait, LongestWait);
     }
 }

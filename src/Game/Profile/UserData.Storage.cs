@@ -65,7 +65,8 @@ public sealed partial class UserData
         if (instance is null) return;
         instance.LastCheckinTime = ServerTime.pCurrentTimeString;
         SaveLocal();
-        if (pLoggedIn && ProductConfig.HasService && HasAccount) ProfileUpload.Ask();
+        // Who has begun without the network has no account yet.
+        if (pLoggedIn && ProductConfig.HasService && (HasAccount || ConnectivityMonitor.pIsInternetAvailable)) ProfileUpload.Ask();
     }
 
     /// <summary>Makes a new player with a first outfit the live profile.</summary>
@@ -238,6 +239,10 @@ public sealed partial class UserData
     internal static void OnSaveEvent(WebServiceEvent inEvent, string inData, object inUserData)
     {
         if (inEvent == WebServiceEvent.ERROR) ZVDebug.LogError("Save failed");
-        else if (inEvent == WebServiceEvent.COMPLETE) pIsPutAside = pIsAgreed && Utilities.Equals(inData, "false");
+        else if (inEvent == WebServiceEvent.COMPLETE)
+        {
+            pIsPutAside = pIsAgreed && Utilities.Equals(inData, "false");
+            SendPicture();
+        }
     }
 }

@@ -76,6 +76,16 @@ public sealed class LeagueWeeksTests : FlowTest, IAsyncLifetime
         Assert.Equal((1, 8400), (Ask<int?>(WeeklyLeague.AskRank), WeeklyLeague.pWinnings));
     }
 
+    /// <summary>It was missing on the board until he won again, or for good if that was after Sunday.</summary>
+    [Fact]
+    public void A_win_that_did_not_reach_the_service_is_told_again()
+    {
+        Transfer.Script = static _ => TransferReply.Failure("no way");
+        Assert.Null(Win(2800));
+        Transfer.Script = static _ => null;
+        Assert.Equal(1, Ask<int?>(WeeklyLeague.AskRank));
+    }
+
     /// <summary>It is paid with the won semi-final. The service believes in it a moment later, when the player sits in the final, and the board said 0.</summary>
     [Theory]
     [InlineData(true)]

@@ -46,6 +46,27 @@ public sealed class ProgressTests : KeptProgressTest
         Assert.Equal(15, Kept().HardCurrency);
     }
 
+    /// <summary>He had none all evening, for nothing asked again. Later it was the evening's last save that was never sent.</summary>
+    [Fact]
+    public void What_did_not_reach_the_service_is_sent_again_by_itself()
+    {
+        Launch(Service.Address, static () => Transfer.Script = static call => call.Address.EndsWith("/initGuest") ? TransferReply.Failure("no way") : null);
+        PlayInRealTimeUntil(() => IsAtMenu);
+        UserData.pInstance.AddHardCurrency(5);
+        PlayForASecond();
+        Transfer.Script = static _ => null;
+        StepSeconds(41);
+        PlayInRealTimeUntil(static () => Utilities.IsGuestAccountCreated());
+        Assert.Equal(15, Kept().HardCurrency);
+
+        Transfer.Script = static call => call.Address.EndsWith("/save") ? TransferReply.Failure("no way") : null;
+        UserData.pInstance.AddHardCurrency(5);
+        PlayForASecond();
+        Transfer.Script = static _ => null;
+        StepSeconds(41);
+        PlayInRealTimeUntil(() => Kept().HardCurrency == 20);
+    }
+
     /// <summary>The account was made, the answer got lost: its first state used to replace all that was played since.</summary>
     [Fact]
     public void What_was_played_after_a_lost_answer_stays()

@@ -22,6 +22,40 @@ public sealed class ReconnectTests : OnlineTest
         Until(() => client.Do(static () => ZVMultiplayerManager.mIsInLobby));
     }
 
+    /// <summary>Nobody had rooms any more until his next start.</summary>
+    [Fact]
+    public void A_game_that_has_given_up_begins_anew_by_itself()
+    {
+        var client = Start();
+        client.Line.IsRefused = true;
+        client.Do(static () =>
+        {
+            ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified;
+            new SceneObject("Internet").Add<ConnectivityMonitor>().Object.Add<ReachabilityVerifier>();
+            ZVMultiplayerManager.ReInit();
+        });
+        Step(200);
+        client.Line.IsRefused = false;
+        Until(() => client.Do(static () => ZVMultiplayerManager.mIsInLobby), 61);
+    }
+
+    /// <summary>It counted from then on, however long the line held, and the next short loss was one too many.</summary>
+    [Fact]
+    public void Who_only_seemed_to_be_without_the_internet_was_never_away()
+    {
+        var client = Enter();
+        client.Do(static () =>
+        {
+            ConnectivityMonitor.OnInternetStateChange.Raise(false);
+            ConnectivityMonitor.OnInternetStateChange.Raise(true);
+        });
+        Step(30);
+        client.Line.IsCut = true;
+        Step(8);
+        client.Line.IsCut = false;
+        Until(() => client.Do(static () => ZVMultiplayerManager.pIsInRoom && ZVMultiplayerManager.pWasRejoined), 12);
+    }
+
     /// <summary>Also for the second time, long after the first, and though the game had been paused then.</summary>
     [Fact]
     public void A_short_loss_leads_back_into_the_room_each_time()

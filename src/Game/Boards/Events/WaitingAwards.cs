@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Ostrelle.Game;
 
 /// <summary>
-/// The awards that the service has handed out and the player hasn't collected, the oldest first. The service forgets them after a day, so they
+/// The awards that the service has handed out and the player hasn't collected, the oldest first. The service forgets them some day, so they
 /// lie in the profile. An older game reads the same records.
 /// </summary>
 public static class WaitingAwards
@@ -14,7 +14,7 @@ public static class WaitingAwards
     public static List<ServerAwards> All =>
         UserData.HasKey(Key) ? UserData.pInstance.GetCustomData<List<ServerAwards>>(Key)?.FindAll(static award => !IsCollected(award)) ?? [] : [];
 
-    /// <summary>For a day the service hands out the same ones again and again.</summary>
+    /// <summary>Until he has collected them the service hands out the same ones again and again.</summary>
     public static void Add(IEnumerable<ServerAwards> arrived)
     {
         var waiting = All;

@@ -45,11 +45,17 @@ public static class WeeklyLeague
 
     /// <summary>
     /// Asks for the player's rank: <see cref="NoRank"/> when he hasn't got one this week, none when the service fails or talks
-    /// nonsense. Nothing is remembered. What has just been won counts already.
+    /// nonsense. Nothing is remembered. What has just been won counts already, and what didn't reach the service is told again.
     /// </summary>
     public static void AskRank(Action<int?> inHandler)
     {
-        if (mWinnings.IsUnderWay) mWinnings.OnDone.AddForNext(() => AskRank(inHandler));
+        if (!mWinnings.HasArrived && !mWinnings.IsUnderWay && pWinnings > 0) mWinnings.Send();
+        FetchRank(inHandler);
+    }
+
+    private static void FetchRank(Action<int?> inHandler)
+    {
+        if (mWinnings.IsUnderWay) mWinnings.OnDone.AddForNext(() => FetchRank(inHandler));
         else WSLeague.GetZonedLeaderboardRank((inEvent, inData, _) => inHandler(ReadRank(inEvent, inData)), WSLeague.pWeeklyLeaderboard, UserData.pInstance.Zone, null);
     }
 

@@ -32,6 +32,9 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour
     private string mLastDisconnectCause;
     private Routine mUpdateRRCCount;
     private Routine RetryConnection;
+
+    /// <summary>All attempts have failed, though the internet is there. Whoever asks for a connection doesn't wait for its end.</summary>
+    private Routine resting;
     private ZVPhotonHeartBeat mHeartBeat;
     private double connectedAt = double.MinValue;
     private ITimer hangUp;
@@ -82,6 +85,7 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour
     public void ConnectToServer(bool isSilent)
     {
         if (pIsConnected || Client.IsConnecting || RetryConnection is not null) return;
+        StopRoutine(resting);
         if (!mIsInPrivateRoom && mRetryAttempt >= GameDataConfig.GetInt("RetryLimit", 5)) GiveUp();
         else RetryConnection = StartRoutine(Connect(mRetryAttempt == 0 && !hasJustConnected ? 0 : RetryWait, isSilent));
     }
@@ -185,8 +189,10 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour
 
     private void OnInternetStateChange(bool isAvailable)
     {
-        if (isAvailable) ConnectToServer(isSilent: false);
-        else mLastOutOfFocus = Clock.LocalNow;
+        if (!isAvailable) mLastOutOfFocus = Clock.LocalNow;
+        // The line has held meanwhile, so he was never away.
+        else if (pIsConnected) mLastOutOfFocus = default;
+        else ConnectToServer(isSilent: false);
     }
 
     private void GiveUp()
@@ -196,6 +202,15 @@ public sealed partial class ZVPhotonNetworkManager : RoomBehaviour
         ShowConnectionLostPopUp(!DisableConnectingPopup && HasRoom);
         CancelRejoin();
         Raise(ZVNetworkEventCode.ConnectionLost, mLastDisconnectCause);
+        // Without the internet it begins anew when that is back.
+        if (RetryConnection is null && ConnectivityMonitor.pIsInternetAvailable) resting = StartRoutine(Rest());
+    }
+
+    /// <summary>After an outage all games come back: each has a time of its own.</summary>
+    private IEnumerator Rest()
+    {
+        yield return new ZVWaitForSecondsRealtime(RetryWait * Chance.Range(3f, 12f));
+        ConnectToServer(isSilent: true);
     }
 
     private IEnumerator Connect(float wait, bool isSilent)

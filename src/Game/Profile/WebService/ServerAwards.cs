@@ -3,7 +3,7 @@ namespace Ostrelle.Game;
 /// <summary>Something that the service gives or tells a player: a grant, a result, a message.</summary>
 public sealed record ServerAwards
 {
-    /// <summary>The service hands an award out for a day, in case the game ends before it has been shown. Its id tells it apart.</summary>
+    /// <summary>The service hands an award out until the player has collected it. Its id tells it apart.</summary>
     public string id;
     public string rewardName;
     public string rewardsType;

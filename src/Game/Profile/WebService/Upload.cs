@@ -14,6 +14,9 @@ public sealed class Upload(Action<WebServiceEventHandler> send)
 
     public bool IsUnderWay { get; private set; }
 
+    /// <summary>The service has what this run of the game has sent last.</summary>
+    public bool HasArrived { get; private set; }
+
     /// <summary>Sends now, or as soon as the last message has been answered.</summary>
     public void Send()
     {
@@ -26,7 +29,7 @@ public sealed class Upload(Action<WebServiceEventHandler> send)
     private void OnAnswer(WebServiceEvent inEvent, string inData, object inUserData)
     {
         if (inEvent is not (WebServiceEvent.COMPLETE or WebServiceEvent.ERROR)) return;
-        IsUnderWay = false;
+        (IsUnderWay, HasArrived) = (false, inEvent == WebServiceEvent.COMPLETE);
         if (isOutdated) Send();
         else OnDone.Raise();
     }
