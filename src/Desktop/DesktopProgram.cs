@@ -43,7 +43,9 @@ internal sealed class DesktopProgram(CommandLine line)
         UserFolder.Enter(line.Folder);
         if (line.IsPlayed) RunLog.Begin(Path.Combine(UserFolder.Home, "logs"));
         Preferences.Set("Language", line.ChooseLanguage(Preferences.GetText("Language")));
-        return Show(claim);
+        var exitCode = Show(claim);
+        UserFolder.Leave();
+        return exitCode;
     }
 
     private int Show(FolderClaim? claim)

@@ -29,7 +29,8 @@ public static partial class Device
     }
 
     /// <summary>
-    /// Proves to the service that the id is this machine's. One that can't be kept is none, for it would shut the player out in the next run.
+    /// Proves to the service that the id is this machine's. Where the id is kept and the key can't be, there is none: it would shut the player out
+    /// in the next run.
     /// </summary>
     public static string Key => Known.Key;
 
@@ -57,10 +58,10 @@ public static partial class Device
     /// <summary>Once there was one key for all: it stays with the first public service, which may know the player by it, and no other sees it.</summary>
     private static Identity Introduce()
     {
-        var known = Read();
-        var own = known.Find(static one => one.Service.Length == 0) ?? new Identity("", ReadOldId() ?? MakeText(), MakeText());
+        var (known, keptId) = (Read(), ReadOldId());
+        var own = known.Find(static one => one.Service.Length == 0) ?? new Identity("", keptId ?? MakeText(), MakeText());
         var added = own with { Service = Service, Key = known.Exists(static one => one.Service.Length > 0) ? MakeText() : own.Key };
-        return Keep(own, added) || (known.Contains(own) && added.Key == own.Key) ? added : added with { Key = "" };
+        return Keep(own, added) || keptId is null || (known.Contains(own) && added.Key == own.Key) ? added : added with { Key = "" };
     }
 
     private static List<Identity> Read()

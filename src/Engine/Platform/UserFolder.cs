@@ -6,6 +6,9 @@ namespace Ostrelle.Engine;
 /// </summary>
 public static class UserFolder
 {
+    /// <summary>Where this run's files lie if the player's folder can't hold them.</summary>
+    private static string? temporary;
+
     /// <summary>Where the system keeps a user's application data.</summary>
     public static string Default
     {
@@ -34,11 +37,27 @@ public static class UserFolder
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Error($"Nothing of this game will be kept, for its folder can't be written: {e.Message}");
-            folder = Directory.CreateTempSubdirectory("ostrelle-").FullName;
+            folder = temporary = Directory.CreateTempSubdirectory("ostrelle-").FullName;
             Directory.CreateDirectory(Path.Combine(folder, Files.Data));
         }
         Environment.CurrentDirectory = folder;
         Preferences.File = Path.Combine(Home, "preferences.json");
         Device.IdFile = Path.Combine(Home, "device-id");
+    }
+
+    /// <summary>For the end of the program: a temporary folder goes with it.</summary>
+    public static void Leave()
+    {
+        if (temporary is null) return;
+        // Windows keeps the folder that a program works in.
+        Environment.CurrentDirectory = Path.GetTempPath();
+        try
+        {
+            Directory.Delete(temporary, recursive: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"A temporary folder stays behind: {e.Message}");
+        }
     }
 }

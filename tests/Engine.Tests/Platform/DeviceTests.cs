@@ -93,6 +93,28 @@ public sealed class DeviceTests : EngineTest
         }
     }
 
+    /// <summary>His service refuses whoever comes without a key.</summary>
+    [Fact]
+    public void Whose_folder_cannot_be_written_has_a_key_for_this_run_and_leaves_nothing_behind()
+    {
+        var home = Environment.CurrentDirectory;
+        var file = Path.GetTempFileName();
+        try
+        {
+            UserFolder.Enter(Path.Combine(file, "Ostrelle"));
+            Assert.Matches("^[0-9a-f]{32}$", Device.Key);
+            var folder = Environment.CurrentDirectory;
+            Assert.NotEqual(home, folder);
+            UserFolder.Leave();
+            Assert.False(Directory.Exists(folder));
+        }
+        finally
+        {
+            Environment.CurrentDirectory = home;
+            File.Delete(file);
+        }
+    }
+
     [Fact]
     public void The_machine_tells_what_it_is()
     {
