@@ -355,6 +355,33 @@ public sealed class PictureTests : DrawnTest
         }
     });
 
+    /// <summary>Or a window that comes back would lack texts and pictures for a moment.</summary>
+    [DrawnFact]
+    public void A_picture_makes_room_for_others_but_not_while_nobody_can_see_any() => Draw(() =>
+    {
+        const int seconds = 200;
+        AddCamera();
+        var texture = new Texture(1, 1, PaintRed);
+        var box = Add(Primitives.Box(), Vector3.Zero, 1, new Material("Unlit") { MainTexture = texture });
+        TakeShot();
+        var onCard = texture.Gpu;
+        FrameLoop.Step(seconds);
+        Assert.Same(onCard, texture.Gpu);
+        Application.RunInBackground(texture, true);
+        Application.FollowWindow(focused: false, minimised: true);
+        Wait();
+        Assert.Same(onCard, texture.Gpu);
+        Application.FollowWindow(focused: true, minimised: false);
+        box.Object.SetActive(false);
+        Wait();
+        Assert.Null(texture.Gpu);
+
+        static void Wait()
+        {
+            for (var i = 0; i < seconds; i++) FrameLoop.Step(1);
+        }
+    });
+
     /// <summary>They are made beside the frames, each from the one before, whatever the sides.</summary>
     [DrawnFact]
     public void A_packed_picture_shows_upright_near_and_as_its_mean_from_afar() => Draw(() =>

@@ -13,7 +13,7 @@ internal sealed class ShaderStore(GL gl)
     /// <summary>What the shaders of the present draws are compiled for.</summary>
     public QualityLevel? Level { get; set; }
 
-    /// <summary>The frame's time, in milliseconds.</summary>
+    /// <summary>The frame's time, in milliseconds that pass only while pictures are seen.</summary>
     public long Now { get; set; }
 
     /// <summary>Those that are compiled.</summary>

@@ -26,7 +26,7 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
     private long now;
 
     /// <summary>Bytes that have been let go since the system last got them back, and when that was.</summary>
-    private long free, givenBack;
+    private long free, givenBack = -BetweenGivingBack;
 
     /// <summary>Bytes of new pictures for which there is still time in this frame.</summary>
     private long newRoom;
@@ -90,6 +90,7 @@ internal sealed class TextureStore(GL gl, GpuTrash trash, PictureBuffers picture
     /// Called before each frame. Who comes back to a screen soon finds its pictures where they were; without a card they fill the game's own
     /// memory, so he has to be quicker. What made room is sent anew when it is drawn again.
     /// </summary>
+    /// <param name="time">Milliseconds that pass only while pictures are seen.</param>
     public void LetGoOfUnused(long time)
     {
         now = time;

@@ -10,6 +10,9 @@ internal sealed class WorldPainter
     /// <summary>In pictures, see <see cref="IsStillSoft"/>.</summary>
     private const int SoftLife = 4;
 
+    /// <summary>In seconds: a frame that takes longer was none, as when the machine has slept.</summary>
+    private const float LongestFrame = 1;
+
     private readonly GpuTrash trash;
     private readonly PictureBuffers pictures;
     private readonly TextureStore textures;
@@ -24,6 +27,9 @@ internal sealed class WorldPainter
     private PictureBuffer? world;
     private PictureBuffer? earlier;
     private bool wantsHoles;
+
+    /// <summary>For how many seconds pictures have been seen. What is on the screen grows no older while nobody can see it.</summary>
+    private double seen;
 
     /// <summary>What had all behind it out of focus in the last picture, in which one, and for how many.</summary>
     private (Canvas? Canvas, PictureBuffer? Picture, int Age) veil;
@@ -71,7 +77,8 @@ internal sealed class WorldPainter
         var start = Stopwatch.GetTimestamp();
         trash.Empty();
         PictureStock.ForgetOld();
-        textures.LetGoOfUnused(shaders.Now = Environment.TickCount64);
+        if (Application.IsSeen) seen += Math.Min(Clock.RealDelta, LongestFrame);
+        textures.LetGoOfUnused(shaders.Now = (long)(seen * 1000));
         textures.TakeSent(pace.Share);
         HasNewPicture = false;
         // Only what has to come before a new world's first picture goes before one that has waited.
