@@ -20,7 +20,7 @@ public sealed class CupFlowTests : LiveMatchFlowTest
         UiLBProgressPopup.ShowPopUp(UiLBProgressPopup.LBType.MyLeague, [new() { rank = 1, member = UserData.GetPlayerID() }], 2, () => isOver = true);
         ChooseArena();
         Reach(() => isOver || Scenes.FindAll<UiLBProgressPopup>().Exists(static popup => popup.isShown), 10);
-        Assert.DoesNotContain(Scenes.FindAll<UiLBProgressPopup>(), static popup => popup.isShown);
+        Assert.Empty(Scenes.FindAll<UiLBProgressPopup>(includeInactive: true));
     }
 
     [Fact]

@@ -36,6 +36,7 @@ public sealed class UiLBProgressPopup : GuiPanel
             // By now the player may be on his way into the next match.
             if (KOTournamentManager.CurrentTier >= 0)
             {
+                popup.Object.Destroy();
                 onHidden();
                 return;
             }
