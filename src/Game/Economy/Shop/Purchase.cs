@@ -1,9 +1,9 @@
 namespace Ostrelle.Game;
 
 /// <summary>
-/// One thing that the player may buy once; everything that takes his money goes through here. He pays and gets in one
-/// call, so both reach the disk together or not at all, and a second press changes nothing. Screens make one for each
-/// showing and load what they need before it is paid.
+/// One thing that the player may buy once; but for stakes, everything that takes his money goes through here. He pays and
+/// gets in one call, so both reach the disk together or not at all, and a second press changes nothing. Screens make one
+/// for each showing and load what they need before it is paid.
 /// </summary>
 /// <param name="grant">Gives what was paid for. It must not wait for anything.</param>
 /// <param name="id">
