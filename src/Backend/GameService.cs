@@ -76,7 +76,7 @@ public sealed class GameService : IAsyncDisposable
         if (rations is not null) application.UseForwardedHeaders(TrustProxies(options)).Use(application.Services.GetRequiredService<Lines>().AdmitAsync).Use(rations.AdmitAsync);
         application.UseRouting();
 
-        var endpoints = new EndpointMap(application, new RequestReader(options.Secret, keys, rations, clock), turns, log);
+        var endpoints = new EndpointMap(application, new RequestReader(options.Secret, keys, rations, clock), rations, turns, log);
         new StartupEndpoint(options.Country, clock).Map(endpoints);
         new AccountEndpoints(accounts, keys).Map(endpoints);
         new ProfileEndpoint(players).Map(endpoints);

@@ -188,6 +188,25 @@ public sealed class RationTests : ServiceTest
         }
     }
 
+    /// <summary>Eve's home asks for more than is worked on at once, and reads no answer.</summary>
+    [Fact]
+    public async Task What_one_home_asks_for_holds_up_nobody_elsewhere()
+    {
+        using var database = TestDatabase.Open(Options.Database);
+        var (turns, keys) = (new Turns(int.MaxValue), new PlayerKeys(database, new Population(Options.Leagues), ""));
+        var rations = new Rations(Options, keys, turns);
+        var eves = Enumerable.Range(0, 20).Select(_ => turns.TakeAsync(From("203.0.113.7")).AsTask()).ToArray();
+        Assert.False(eves[^1].IsCompleted);
+        (await turns.TakeAsync(From("203.0.113.8")).AsTask().WaitAsync(TimeSpan.FromSeconds(10))).Dispose();
+        foreach (var turn in eves) (await turn.WaitAsync(TimeSpan.FromSeconds(10))).Dispose();
+
+        Assert.InRange(Enumerable.Range(0, 50).Count(_ => rations.TakeRoom(From("203.0.113.7"), 12_000_000)), 1, 10);
+        Assert.True(rations.TakeRoom(From("203.0.113.7"), 10_000));
+        Assert.True(rations.TakeRoom(From("203.0.113.8"), 12_000_000));
+
+        static DefaultHttpContext From(string address) => new() { Connection = { RemoteIpAddress = IPAddress.Parse(address) } };
+    }
+
     /// <summary>A home has a network of 56 bits, and 256 smaller ones in it.</summary>
     [Fact]
     public async Task All_networks_of_a_home_begin_with_as_many_new_players_as_one()

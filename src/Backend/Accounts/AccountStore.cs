@@ -18,15 +18,16 @@ internal sealed class AccountStore(IDatabase database, Population population)
 
     /// <summary>
     /// Replaces the very profile that was compared, or does nothing. A code stays with the player who had it first: whoever
-    /// sends the same one later doesn't get his friends, nor is he shown under it. Others meet a player once: not as the guest, too,
-    /// that he was.
+    /// sends the same one later doesn't get his friends, nor is he shown under it. Nobody needs twenty of them.
+    /// Others meet a player once: not as the guest, too, that he was.
     /// </summary>
     private const string Replace = $"""
         INSERT INTO accounts (id, profile) SELECT {Owner}, $1 WHERE $6 = '' ON CONFLICT DO NOTHING;
         UPDATE accounts SET profile = $1, changed_by_operator = FALSE WHERE id = {Owner} AND profile = $6 AND {IsOwn};
         INSERT INTO level_results (account, results) SELECT id, $8 FROM accounts WHERE id = {Owner} AND profile = $1
         ON CONFLICT (account) DO UPDATE SET results = $8 WHERE level_results.results <> $8;
-        INSERT INTO codes (code, player) SELECT $5, id FROM accounts WHERE id = {Owner} AND profile = $1 AND $5 <> '' ON CONFLICT DO NOTHING;
+        INSERT INTO codes (code, player) SELECT $5, id FROM accounts WHERE id = {Owner} AND profile = $1 AND $5 <> ''
+        AND (SELECT count(*) FROM codes WHERE player = accounts.id) < 20 ON CONFLICT DO NOTHING;
         INSERT INTO players (id, is_guest, country, place, card) SELECT $0, $2, $3, $7, $4 FROM accounts
         WHERE id = $0 AND profile = $1 AND {IsOwn} AND EXISTS (SELECT 1 FROM codes WHERE code = $5 AND player = $0)
         ON CONFLICT (id) DO UPDATE SET country = $3, card = $4 WHERE players.card <> $4;
@@ -34,13 +35,13 @@ internal sealed class AccountStore(IDatabase database, Population population)
 
     /// <summary>
     /// Of each branch of a player's progress the best state. When there is no more room, the branches with the fewest goals go: so
-    /// later ones never push out the best.
+    /// later ones never push out the best. Each counts for a little more than its text, or there could be thousands of short ones.
     /// </summary>
     private const string PutAside = $"""
         DELETE FROM profiles_aside WHERE account = {Owner} AND stretch = $1 AND goals <= $3;
         INSERT INTO profiles_aside (account, stretch, profile, goals) VALUES ({Owner}, $1, $2, $3) ON CONFLICT DO NOTHING;
         DELETE FROM profiles_aside WHERE number IN (SELECT number FROM (
-            SELECT number, sum(octet_length(profile)) OVER (ORDER BY stretch = $1 DESC, goals DESC, number) AS size
+            SELECT number, sum(1000 + octet_length(profile)) OVER (ORDER BY stretch = $1 DESC, goals DESC, number) AS size
             FROM profiles_aside WHERE account = {Owner}) AS all_of_his WHERE size > $4);
         """;
 

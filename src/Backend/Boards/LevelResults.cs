@@ -16,8 +16,7 @@ internal sealed class LevelResults(IDatabase database, PlayerStore players)
 {
     private const string Score = "highScore";
     private const string Balls = "matchBalls";
-    private const int MostBalls = 10;
-    private const int MostLevels = 200;
+    private const int MostBalls = 3;
 
     /// <summary>For who hasn't played since an older service: it kept none.</summary>
     private const string Keep = """
@@ -37,7 +36,7 @@ internal sealed class LevelResults(IDatabase database, PlayerStore players)
         {
             picked.WriteStartArray();
             if (profile.TryGetProperty("CareerProgress", out var all) && all.ValueKind == JsonValueKind.Array)
-                foreach (var level in all.EnumerateArray().Take(MostLevels))
+                foreach (var level in all.EnumerateArray().Take(Career.Limits.Count))
                     if (level.ValueKind == JsonValueKind.Object) Pick(level, picked);
             picked.WriteEndArray();
         }
@@ -92,7 +91,7 @@ internal sealed class LevelResults(IDatabase database, PlayerStore players)
     }
 
     /// <summary>A player's own game has written the profile: what isn't as it should be would spoil the whole list for his friends.</summary>
-    private static bool IsNumber(JsonElement value, int most) => value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out var number) && number <= most;
+    private static bool IsNumber(JsonElement value, int most) => value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out var number) && number >= 0 && number <= most;
 
     private static bool IsBalls(JsonElement value) =>
         value.ValueKind == JsonValueKind.Array && value.GetArrayLength() <= MostBalls && value.EnumerateArray().All(static ball => ball.ValueKind is JsonValueKind.True or JsonValueKind.False);

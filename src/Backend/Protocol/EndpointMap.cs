@@ -11,7 +11,8 @@ using Ostrelle.Shared;
 namespace Ostrelle.Backend.Protocol;
 
 /// <summary>Puts a handler behind a path. A handler answers with the JSON text of the reply's "data".</summary>
-internal sealed class EndpointMap(WebApplication application, RequestReader reader, Turns turns, SparingLog log)
+/// <param name="rations">None where there is one player only.</param>
+internal sealed class EndpointMap(WebApplication application, RequestReader reader, Rations? rations, Turns turns, SparingLog log)
 {
     public const string True = "true";
     public const string False = "false";
@@ -26,7 +27,7 @@ internal sealed class EndpointMap(WebApplication application, RequestReader read
     public void GetPicture(string path, Func<string, byte[]?> find) => application.MapGet(path, (HttpContext http, string id) => AnswerAsync(http, async () =>
     {
         byte[]? picture;
-        using (await turns.TakeAsync()) picture = find(id);
+        using (await turns.TakeAsync(http)) picture = find(id);
         if (picture is null) http.Response.StatusCode = StatusCodes.Status404NotFound;
         else await WriteAsync(http, picture);
     }));
@@ -44,11 +45,12 @@ internal sealed class EndpointMap(WebApplication application, RequestReader read
     {
         var call = await reader.ReadAsync(http.Request);
         string data;
-        using (await turns.TakeAsync())
+        using (await turns.TakeAsync(http))
         {
             await reader.CheckAsync(http.Request);
             data = await handler(call);
         }
+        if (rations?.TakeRoom(http, data.Length) == false) throw RefusedException.TooMuch;
         Counters.CountRequest();
         await WriteAsync(http, """{"code":200,"message":"Success","data":""", data, "}");
     }

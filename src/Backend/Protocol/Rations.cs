@@ -21,6 +21,10 @@ internal sealed class Rations(ServiceOptions options, PlayerKeys keys, Turns tur
     private const int BodiesPerAddress = 50;
     private const int BodiesPerPlayer = 4;
 
+    /// <summary>Of answers that nobody has read yet, in pieces. What is shorter than one counts for nothing.</summary>
+    private const int UnreadPerAddress = 1000;
+    private const int Piece = 64 * 1024;
+
     private static readonly TimeSpan requestTime = TimeSpan.FromSeconds(10);
 
     private readonly Share newPlayers = new(options.NewPlayersPerAddress, TimeSpan.FromHours(1), FindNetwork);
@@ -30,6 +34,7 @@ internal sealed class Rations(ServiceOptions options, PlayerKeys keys, Turns tur
 
     private readonly PartitionedRateLimiter<HttpContext> addressBodies = LimitBodies(BodiesPerAddress, FindNetwork);
     private readonly PartitionedRateLimiter<HttpContext> ownBodies = LimitBodies(BodiesPerPlayer, FindKey);
+    private readonly PartitionedRateLimiter<HttpContext> unread = LimitBodies(UnreadPerAddress, FindNetwork);
 
     /// <summary>Lets a request go on, or answers it. It comes before all else.</summary>
     public async Task AdmitAsync(HttpContext http, RequestDelegate next)
@@ -46,7 +51,7 @@ internal sealed class Rations(ServiceOptions options, PlayerKeys keys, Turns tur
 
     /// <summary>Whether he may have something that is as much work as so many requests.</summary>
     public bool Spend(HttpContext http, int cost) =>
-        !IsRemembered(http) ? address.Take(http, cost) : own.Take(http, cost) && (address.Take(http, cost) || ownModest.Take(http, cost));
+        !IsRemembered(http) ? address.Take(http, cost) : own.Take(http, cost) && (address.Take(http, cost) || (cost <= Modest && ownModest.Take(http, cost)));
 
     /// <summary>Waits until a body may be read. Its place is free again when it is disposed of. A known player waits only for himself.</summary>
     public async ValueTask<IDisposable> AwaitBodyAsync(HttpContext http)
@@ -58,6 +63,15 @@ internal sealed class Rations(ServiceOptions options, PlayerKeys keys, Turns tur
             if (!await IsPlayersAsync(http)) return await addressBodies.AcquireAsync(http, 1, http.RequestAborted);
         }
         return await ownBodies.AcquireAsync(http, 1, http.RequestAborted);
+    }
+
+    /// <summary>Whether there is room for an answer: it stays in the memory until it has been read.</summary>
+    public bool TakeRoom(HttpContext http, int length)
+    {
+        if (length < Piece) return true;
+        var room = unread.AttemptAcquire(http, Math.Min(length / Piece, UnreadPerAddress));
+        http.Response.RegisterForDispose(room);
+        return room.IsAcquired;
     }
 
     /// <summary>Whether one more player may begin there. Each costs nothing but a name, and could send gifts, requests and challenges.</summary>
@@ -90,7 +104,7 @@ internal sealed class Rations(ServiceOptions options, PlayerKeys keys, Turns tur
         if (id.Length is 0 or > Call.LongestId || key.Length == 0 || keys.Remembers(id, key)) return false;
         try
         {
-            using var turn = await turns.TakeAsync();
+            using var turn = await turns.TakeAsync(http);
             return keys.IsOwn(id, key);
         }
         catch (Exception e) when (e is DbException or RefusedException)

@@ -7,4 +7,11 @@ internal static partial class Schema
         ALTER TABLE friend_requests ADD COLUMN asked BIGINT NOT NULL DEFAULT 0;
         CREATE INDEX latest_requests ON friend_requests (receiver, asked);
         """;
+
+    /// <summary>A guest who logs in takes along what lies with others because of him: nobody goes through all that they have.</summary>
+    internal const string Senders = """
+        CREATE INDEX IF NOT EXISTS friends_by_friend ON friends (friend);
+        CREATE INDEX IF NOT EXISTS requests_by_sender ON friend_requests (sender);
+        CREATE INDEX IF NOT EXISTS challenges_by_sender ON challenges (sender);
+        """;
 }

@@ -31,6 +31,7 @@ internal static partial class Schema
         Apart + Levels,
         Medals,
         Requests,
+        Senders,
     ];
 
     /// <summary>Brings a file up to date, each step whole or not at all.</summary>

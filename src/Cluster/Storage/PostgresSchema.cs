@@ -141,7 +141,7 @@ internal static class PostgresSchema
         """;
 
     /// <summary>A step that has run somewhere never changes.</summary>
-    private static readonly string[] steps = [Functions + Players + Boards, Schema.Lists, Aside, Schema.Codes, Schema.Leagues, Schema.Levels, Schema.Medals, Schema.Requests];
+    private static readonly string[] steps = [Functions + Players + Boards, Schema.Lists, Aside, Schema.Codes, Schema.Leagues, Schema.Levels, Schema.Medals, Schema.Requests, Schema.Senders];
 
     /// <summary>Brings a database up to date. Of several services that start at once, one does it and the others wait.</summary>
     public static void Update(NpgsqlDataSource source)
