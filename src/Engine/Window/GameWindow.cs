@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using Silk.NET.OpenGL;
 using static SDL.SDL3;
@@ -96,6 +97,9 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         // The desktop keeps its effects while a game has only a window.
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+        // By the last of these a desktop finds the program in its menu, and so its picture.
+        SDL_SetAppMetadata(title, null, title.ToLowerInvariant());
+        if (!hidden) PreferWayland();
         if (SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -153,7 +157,6 @@ public sealed unsafe class GameWindow : IDisposable
         Quality.WorldScale = WorldScaler.Least;
         Input.Device = input;
         Application.Host = new WindowHost(window, place);
-        SDL_StartTextInput(window);
     }
 
     /// <summary>Takes in what the player did, and follows the window's size and state. False means that no frame is to run now.</summary>
@@ -161,6 +164,7 @@ public sealed unsafe class GameWindow : IDisposable
     {
         TakeEvents();
         ShowPointer(!Input.IsPointerHidden);
+        FollowWriting();
         var state = SDL_GetWindowFlags(window);
         var runs = Application.FollowWindow(state.HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS), isShown && (state & OutOfSight) != 0, realDelta);
         if (Application.IsSeen) SDL_DisableScreenSaver();
@@ -203,6 +207,10 @@ public sealed unsafe class GameWindow : IDisposable
     {
         if (SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) SDL_RestoreWindow(window);
         SDL_RaiseWindow(window);
+        // Some Wayland desktops only say that the window would like to be seen. A new one they show in front.
+        if (SDL_GetCurrentVideoDriver() != "wayland" || SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS)) return;
+        SDL_HideWindow(window);
+        SDL_ShowWindow(window);
     }
 
     /// <summary>Whether the game has more to do than to draw: the screen gets a new picture only now and then.</summary>
@@ -242,6 +250,16 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_Quit();
     }
 
+    /// <summary>
+    /// Through its X server a scaled Wayland desktop shows a small picture enlarged. Left alone, SDL takes that way on desktops of before 2025.
+    /// Without the library that draws title bars some of them would show none.
+    /// </summary>
+    private static void PreferWayland()
+    {
+        if (OperatingSystem.IsLinux() && !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"))
+            && NativeLibrary.TryLoad("libdecor-0.so.0", out _)) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "wayland,x11");
+    }
+
     private static bool HasScreen =>
         !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY") + Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
 
@@ -259,9 +277,10 @@ public sealed unsafe class GameWindow : IDisposable
     private static void Shrink(SDL_Window* window)
     {
         int width, height;
-        SDL_GetWindowSize(window, &width, &height);
+        SDL_GetWindowSizeInPixels(window, &width, &height);
         if (width <= LightWidth) return;
-        SDL_SetWindowSize(window, LightWidth, LightHeight);
+        var density = SDL_GetWindowPixelDensity(window);
+        SDL_SetWindowSize(window, (int)(LightWidth / density), (int)(LightHeight / density));
         SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
     }
 
@@ -280,6 +299,22 @@ public sealed unsafe class GameWindow : IDisposable
             else if (!place.Take(happened)) input.Take(happened);
             sound?.Take(happened);
         }
+    }
+
+    /// <summary>Where there are no keys, the system shows some while text is asked for: not over the pitch.</summary>
+    private void FollowWriting()
+    {
+        if (IsHidden || SDL_TextInputActive(window) == Input.IsWriting) return;
+        if (!Input.IsWriting)
+        {
+            SDL_StopTextInput(window);
+            return;
+        }
+        // Names and codes are no words: nothing is to be guessed, and each letter comes at once.
+        var form = SDL_CreateProperties();
+        SDL_SetBooleanProperty(form, SDL_PROP_TEXTINPUT_AUTOCORRECT_BOOLEAN, false);
+        SDL_StartTextInputWithProperties(window, form);
+        SDL_DestroyProperties(form);
     }
 
     private static void ShowPointer(bool visible)
