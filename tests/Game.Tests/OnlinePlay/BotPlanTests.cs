@@ -19,19 +19,19 @@ public class BotPlanTests : GameTest
         Step(20);
     }
 
-    /// <summary>Whoever plays as well as he always does wins about every second match.</summary>
+    /// <summary>Whoever plays as well as he always does wins about every second match. A beginner needs more luck than that to come back.</summary>
     [Theory]
-    [InlineData(10, 200)]
-    [InlineData(10, 600)]
-    [InlineData(50, 350)]
-    [InlineData(100, 500)]
-    [InlineData(300, 700)]
-    public void A_player_wins_about_half_of_his_matches(int medals, int average)
+    [InlineData(10, 200, 0.6, 0.8)]
+    [InlineData(10, 600, 0.6, 0.8)]
+    [InlineData(50, 350, 1, 0.5)]
+    [InlineData(100, 500, 1, 0.5)]
+    [InlineData(300, 700, 1, 0.5)]
+    public void A_beginner_wins_most_of_his_matches_and_others_about_half(int medals, int average, double strength, double wins)
     {
         var profile = MultiplayerBotManager.pInstance.GetBotConfigForMode(StageManager.Mode.PvP, TournamentStages.Final, medals);
         var scores = Enumerable.Range(0, Matches).Select(_ => Duels.Score(BotPlan.Draw(profile, average, 60, points))).ToList();
-        Assert.InRange(scores.Average(), average * 0.8, average * 1.2);
-        Assert.InRange(scores.Count(score => score < average * Chance.Pick(spread)) / (float)Matches, 0.35f, 0.65f);
+        Assert.InRange(scores.Average(), average * strength * 0.8, average * strength * 1.2);
+        Assert.InRange(scores.Count(score => score < average * Chance.Pick(spread)) / (double)Matches, wins - 0.15, wins + 0.15);
     }
 
     /// <summary>Somebody to beat, also for who draws badly.</summary>
