@@ -20,6 +20,9 @@ internal sealed class GiftEndpoints(IDatabase database, PlayerStore players, Tim
     /// <summary>An invented player thinks for a while each time.</summary>
     private const int MostMinutesToGiveBack = 120;
 
+    /// <summary>To one player in a day: who has made friends with all of them would be rich without playing.</summary>
+    private const int MostGivenBack = 5;
+
     /// <summary>The receiver has one of the same kind from the same player that he hasn't taken yet, or that has come since $4.</summary>
     private const string HasOne = """
         EXISTS (SELECT 1 FROM gifts WHERE receiver = people.id AND (settled IS NULL OR arrives > $4)
@@ -35,9 +38,11 @@ internal sealed class GiftEndpoints(IDatabase database, PlayerStore players, Tim
         WHERE NOT {HasOne} ON CONFLICT DO NOTHING
         """;
 
-    private const string GiveBack = $"""
+    /// <summary>No invented player has a row.</summary>
+    private static readonly string giveBack = $"""
         INSERT INTO gifts (receiver, id, gift, arrives) SELECT people.id, $0, $1, $2 FROM players AS people
-        WHERE people.id = $3 AND NOT {HasOne} ON CONFLICT DO NOTHING
+        WHERE people.id = $3 AND NOT {HasOne} AND {MostGivenBack} > (SELECT count(*) FROM gifts WHERE receiver = people.id AND arrives > $4
+            AND NOT EXISTS (SELECT 1 FROM players WHERE players.id = gift ->> 'SenderUUID')) ON CONFLICT DO NOTHING
         """;
 
     private const string Settle = """
@@ -81,7 +86,7 @@ internal sealed class GiftEndpoints(IDatabase database, PlayerStore players, Tim
         var arrives = clock.GetUtcNow() + invented.TimeFor(gift.ID!, 10, MostMinutesToGiveBack);
         var back = new Gift(receiver, invented.Name, gift.Data, $"{gift.ID}-{receiver}", [gift.SenderUUID], "Sent", arrives.UtcDateTime.AddDays(1));
         return database.WriteInTurnAsync(
-            $"gifts for {gift.SenderUUID}", GiveBack, back.ID!, JsonSerializer.Serialize(back), arrives.ToUnixTimeSeconds(), gift.SenderUUID!,
+            $"gifts for {gift.SenderUUID}", giveBack, back.ID!, JsonSerializer.Serialize(back), arrives.ToUnixTimeSeconds(), gift.SenderUUID!,
             Now - SecondsBetween(gift) + 60 * (MinutesOfGrace + MostMinutesToGiveBack));
     }
 

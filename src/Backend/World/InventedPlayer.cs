@@ -91,12 +91,15 @@ public sealed partial record InventedPlayer
     /// <summary>How long he takes to react to something; the same whenever it is asked, for requests may come twice.</summary>
     internal TimeSpan TimeFor(string what, int fromMinutes, int toMinutes) => TimeSpan.FromSeconds(new Chance(Id + what).Next(fromMinutes * 60, toMinutes * 60));
 
-    /// <summary>What he scores when he plays the match in which another has made a score. It ends when he is ahead.</summary>
+    /// <summary>
+    /// What he scores when he plays the match in which another has made a score. It ends when he is ahead. Skill matters little, or players would
+    /// only challenge the weakest.
+    /// </summary>
     internal long ScoreAgainst(long score, string match)
     {
         const int Step = 50;
         var chance = new Chance(Id + match);
-        var isWon = chance.Next() < 0.25 + Skill / 2;
+        var isWon = chance.Next() < 0.45 + Skill / 10;
         var reached = isWon ? score + Step * chance.Next(1, 8) : Math.Max(score, 0) * (0.35 + 0.6 * chance.Next());
         return (long)reached / Step * Step + (isWon && score % Step != 0 ? Step : 0);
     }

@@ -57,4 +57,23 @@ public sealed class GiftTests : SocialTest
         Clock.Now += TimeSpan.FromHours(2);
         Assert.Equal(player.Name, await Names("/getGiftRequests", "ann", "SenderName"));
     }
+
+    /// <summary>One press for 150 of them brought as much cash as a week of play.</summary>
+    [Fact]
+    public async Task Of_many_invented_friends_five_a_day_give_back()
+    {
+        await Join("ann", "bob");
+        await Befriend("ann", "bob");
+        var friends = string.Join(',', new Population(LeagueRules.Default).Players.Take(30).Select(static player => $"\"{player.Id}\""));
+        for (var day = 1; day < 3; day++)
+        {
+            await Post("/sendGift", "ann", Gift($"a{day}", "ann", friends));
+            await Post("/sendGift", "bob", Gift($"b{day}", "bob", "\"ann\""));
+            Clock.Now += TimeSpan.FromHours(2);
+            var gifts = (await Ask("/getGiftRequests", "ann")).AsArray().Select(static gift => (string)gift!["ID"]!).ToArray();
+            Assert.Equal((6, true), (gifts.Length, gifts.Contains($"b{day}")));
+            await Post("/deleteGiftRequests", "ann", System.Text.Json.JsonSerializer.Serialize(gifts));
+            Clock.Now += TimeSpan.FromHours(22);
+        }
+    }
 }
