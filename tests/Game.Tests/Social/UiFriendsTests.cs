@@ -298,6 +298,7 @@ public sealed class UiFriendsTests : ShippedScreenTest
     public void The_last_visit_is_told_in_its_greatest_unit(int hours, int minutes, int seconds, string text) =>
         Assert.Equal($"Seen {text} ago", UiFriendItem.DescribeLastSeen(new TimeSpan(hours, minutes, seconds)));
 
+    /// <summary>The second half of a double click used to ask him, too.</summary>
     [Fact]
     public void Asking_a_stranger_makes_room_for_another()
     {
@@ -310,7 +311,9 @@ public sealed class UiFriendsTests : ShippedScreenTest
         Assert.Equal((5, false), (before.Distinct().Count(), before.Contains("b2")));
         // Whether they are there is known of friends only.
         Assert.DoesNotContain(screen._RandomPlayers, static row => row._OnlineSprite.Object.Active);
-        screen.OnClickAddRandom(screen._RandomPlayers[1]);
+        Ask();
+        Step(5);
+        Ask();
         Step(10);
         var after = Codes();
         Assert.Equal((5, false), (after.Distinct().Count(), after.Contains(before[1])));
@@ -324,6 +327,8 @@ public sealed class UiFriendsTests : ShippedScreenTest
             Step(2);
             Assert.Equal(Localization.Get(message), GuiManager.Instance.Popup.lblInfo.Text);
         }
+
+        void Ask() => WidgetCamera.Click(screen._RandomPlayers[1].Object.GetAllInChildren<Button>()[^1].Object);
 
         List<string> Codes() => screen._RandomPlayers.Select(static row => row.pFriendInfo._BuddyCode).ToList();
     }

@@ -10,9 +10,6 @@ internal static class Caution
     /// <summary>In pixels.</summary>
     private const float SamePlace = 20;
 
-    /// <summary>In seconds: so slowly some hands click twice where they mean once.</summary>
-    private const double DoubleClickTime = 0.5;
-
     private static double duration, end = double.NegativeInfinity;
     private static Vector2 place;
     private static (SceneObject? Target, Vector2 Place, double Time) click;
@@ -38,7 +35,7 @@ internal static class Caution
 
     private static bool IsSecondHalf(SceneObject? target, Vector2 press)
     {
-        if (target == click.Target || Clock.PreciseRealTime >= click.Time + DoubleClickTime || Vector2.Distance(press, click.Place) > SamePlace || !Costs(target)) return false;
+        if (target == click.Target || Clock.PreciseRealTime >= click.Time + Panel.SlowDoubleClick || Vector2.Distance(press, click.Place) > SamePlace || !Costs(target)) return false;
         click.Time = Clock.PreciseRealTime;
         return true;
     }

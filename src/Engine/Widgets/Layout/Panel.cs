@@ -9,6 +9,9 @@ public sealed class Panel : Component
     /// <summary>Up to here a panel counts as hidden.</summary>
     internal const float LeastAlpha = 0.01f;
 
+    /// <summary>In seconds: some hands click twice where they mean once, and so slowly.</summary>
+    public const double SlowDoubleClick = 0.5;
+
     /// <summary>Seconds for which a panel that has come into view takes no touches itself: the second half of a double click.</summary>
     private const double ArrivalTime = 0.25;
 

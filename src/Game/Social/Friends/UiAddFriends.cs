@@ -60,6 +60,8 @@ public sealed class UiAddFriends : GuiPanel
     private void OnFriendRequestSent(string code)
     {
         if (!this) return;
+        // The second half of a double click would find the field empty, or somebody else in the row.
+        drawPanel.Arrive(Panel.SlowDoubleClick);
         if (_Input.Value.Trim() == code) _Input.Value = "";
         strangers.Remove(code);
     }

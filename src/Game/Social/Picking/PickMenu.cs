@@ -8,9 +8,6 @@ public sealed class PickMenu : ZVUIMenu
 {
     private const int Columns = 2;
 
-    /// <summary>In seconds: some hands are slow at a double click, and its first half has sent what was picked.</summary>
-    private const double DoubleClickTime = 0.5;
-
     /// <summary>Raised with the number of those picked.</summary>
     public readonly Signal<int> OnChoice = new();
 
@@ -108,7 +105,8 @@ public sealed class PickMenu : ZVUIMenu
     {
         var count = Picked.Count;
         _Done.Object.SetActive(count > 0);
-        if (count == 0 && !_Instead.Object.Active) _Instead.Arrive(DoubleClickTime);
+        // The first half of a double click has sent what was picked.
+        if (count == 0 && !_Instead.Object.Active) _Instead.Arrive(Panel.SlowDoubleClick);
         _Instead.Object.SetActive(count == 0);
         _Hint.Text = Promise.Length > 0 ? Promise : $"{Localization.Get("friends")}: {Localization.Number(count)}";
         _SelectAll.SetSilently(count > 0 && listed.TrueForAll(person => IsPicked(person.ID) || !canPick(person.ID)));
