@@ -31,8 +31,12 @@ public sealed partial class UiStageSelection
         if (Reward.IsLocked) Tell("win_to_unlock");
     }
 
-    /// <summary>The lock has sprung open.</summary>
-    public void OnUnlocked() => _RightSelection._Locked.SetActive(false);
+    /// <summary>The lock has sprung open. It is whole again when it locks the second kind of the other matches.</summary>
+    public void OnUnlocked()
+    {
+        _RightSelection._UnLockedAnim3D.SilentReset("Unlock", toBeginning: true);
+        _RightSelection._Locked.SetActive(false);
+    }
 
     /// <summary>Who has played it needs no word about it.</summary>
     private static void SetToggleClickedStatus(GameType game)
