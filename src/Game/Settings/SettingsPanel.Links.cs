@@ -32,12 +32,8 @@ public sealed partial class SettingsPanel
 
     private void OnLogin(bool succeeded)
     {
-        if (succeeded)
-        {
-            RefreshSwitches();
-            if (Mannequin.HasInstance()) Mannequin.Instance.LoadOutfitDataFromDatabase();
-            GuiManager.ShowConnectedToFBMessage();
-        }
-        else GuiManager.ShowNotConnectedToFBMessage();
+        if (!succeeded) return;
+        RefreshSwitches();
+        if (Mannequin.HasInstance()) Mannequin.Instance.LoadOutfitDataFromDatabase();
     }
 }

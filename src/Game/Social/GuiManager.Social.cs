@@ -19,10 +19,11 @@ public sealed partial class GuiManager
                 showCancel: false, useInput: false, showOk: true, onCloseClicked: null, inClose: false, Localization.Get("fb_connect"));
     }
 
-    /// <summary>Whoever has closed the login himself needs no word about it.</summary>
+    /// <summary>Whoever has closed the login himself needs no word about it. Who is logged in has his account as soon as the service answers, unless that says no.</summary>
     public static void ShowNotConnectedToFBMessage()
     {
-        if (!FacebookManager.pLoginCancelled)
-            Instance.Popup.ShowPanel("fb_conn_failed", "ok", onOkayClicked: null, "", onCancelClicked: null, showCancel: false, inTitle: "tournament_title_info");
+        if (FacebookManager.pLoginCancelled) return;
+        var message = FacebookManager.Network.Token is null || WebRequest.IsRefusal ? "fb_conn_failed" : "fb_conn_waits";
+        Instance.Popup.ShowPanel(message, "ok", onOkayClicked: null, "", onCancelClicked: null, showCancel: false, inTitle: "tournament_title_info");
     }
 }

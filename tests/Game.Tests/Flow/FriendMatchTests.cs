@@ -183,12 +183,14 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         Assert.Equal(Cash - 2 * Fee + (Record.StartsWith("W:1", StringComparison.Ordinal) ? Prize : 0), UserData.pInstance.SoftCurrency);
     }
 
-    /// <summary>He is asked whether he wants to play first. Only then it costs something, and a challenge that is not sent gives it back.</summary>
+    /// <summary>He is asked whether he wants to play first. Only then it costs something, and a challenge that is refused gives it back. Without an answer he used to read that it wasn't sent, and his friend had it.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_waits_in_vain_can_go_back_or_play_alone(bool playsAlone)
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void Who_waits_in_vain_can_go_back_or_play_alone(bool playsAlone, bool isRefused)
     {
+        Transfer.Script = call => !call.Address.EndsWith("sendChallenge") ? null : isRefused ? new("""{"code":508,"message":"Too many"}""") : TransferReply.Failure("cut");
         Invite();
         Reach(static () => Question.isInteractive, Patience);
         Assert.Equal(Cash, UserData.pInstance.SoftCurrency);
@@ -198,10 +200,11 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
             Reach(static () => IsPlaying, 60);
             Assert.Equal(Cash - Fee, UserData.pInstance.SoftCurrency);
             Reach(static () => Question.isInteractive, 100);
+            Assert.Equal(isRefused, Question.lblInfo.Text.Contains("Your stake is back", StringComparison.Ordinal));
             Question.btnOkay.Send("OnClick");
         }
         else Question.CancelPanel();
-        AssertBack(Cash);
+        AssertBack(playsAlone && !isRefused ? Cash - Fee : Cash);
     }
 
     /// <summary>His stake was in as soon as the friend had come, and went without a word: there was no picture to show yet.</summary>

@@ -48,6 +48,21 @@ public sealed class GiftScreenTests : ShippedScreenTest
         Assert.Equal(2, Inbox.GetCurrentGiftsCount());
     }
 
+    /// <summary>"No cash waiting right now", it said.</summary>
+    [Fact]
+    public void Gifts_that_get_lost_on_the_way_are_not_said_to_be_none()
+    {
+        for (var i = 0; i < 10; i++) service.Replies.Enqueue(TransferReply.Failure("cut"));
+        GiftsPanel.ShowUI(GiftsData.Cash);
+        WaitFor<GiftsPanel>();
+        Step(30);
+        Assert.Equal((true, Localization.Get("no_internet")), (Inbox._InboxEmptyObject.Active, Inbox._InboxEmptyText.Text));
+        service.Replies.Clear();
+        Answer(Gift("1", "ann"));
+        StepSeconds(11);
+        Assert.Equal(1, Inbox.GetCurrentGiftsCount());
+    }
+
     /// <summary>He stayed picked, and the button to send did nothing.</summary>
     [Fact]
     public void Whose_gift_comes_while_he_is_picked_is_so_no_longer()

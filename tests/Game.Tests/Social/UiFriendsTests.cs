@@ -170,6 +170,47 @@ public sealed class UiFriendsTests : ShippedScreenTest
         Assert.Equal((text, answer != 200), (tab._NoFriendsText.Text, tab._NoFriendsHint.Active));
     }
 
+    /// <summary>He went on without the network before the answer came, or it never did: who became his friend then wasn't to be seen all evening.</summary>
+    [Theory]
+    [InlineData("sendBuddyRequest", true)]
+    [InlineData("sendBuddyRequest", false)]
+    [InlineData("acceptBuddyRequests", true)]
+    [InlineData("acceptBuddyRequests", false)]
+    public void Who_gets_no_answer_finds_his_new_friend_all_the_same(string request, bool comesLate)
+    {
+        GuiManager.Instance._TransitionPanel = Shared<UiTransitionPanel>("Transition");
+        new SceneObject("Friends").Add<FriendManager>();
+        Step(3);
+        var isFriend = false;
+        Transfer.Script = call =>
+        {
+            if (!call.Address.EndsWith(request)) return new($$"""{"code":200,"data":{{(isFriend && call.Address.EndsWith("/getAllBuddies") ? """[{"_UUID":"cleo","_BuddyCode":"c"}]""" : "true")}}}""");
+            isFriend = true;
+            return comesLate ? new("""{"code":200,"data":true}""", frames: 20) : TransferReply.Failure("cut");
+        };
+        if (request == "sendBuddyRequest") FriendRequests.Send("c", onSent: null);
+        else FriendRequests.Accept(new() { _BuddyCode = "c" }, static () => { });
+        Step(5);
+        if (comesLate) GuiManager.PlayOnWithoutNetwork();
+        Step(30);
+        new SceneObject("Toasts").Add<ZVNotificationManager>().Refresh();
+        Step(5);
+        Assert.True(FriendManager.IsFriendByUUID("cleo"));
+    }
+
+    /// <summary>The screen closed without a word.</summary>
+    [Fact]
+    public void Whose_new_account_gets_no_answer_reads_when_it_will_be_ready()
+    {
+        Transfer.Script = static call => Transfer.IsWeb(call.Address) ? TransferReply.Failure("cut") : null;
+        FacebookConnectPanel.Show(null, null);
+        WaitFor<FacebookConnectPanel>().OnFacebookPressed();
+        WaitFor<SocialDialog>().Confirm();
+        StepSeconds(1);
+        Assert.Equal((true, Localization.Get("fb_conn_waits")), (GuiManager.Instance.Popup.isShown, GuiManager.Instance.Popup.lblInfo.Text));
+        Assert.False(FacebookConnectPanel.pIsShown);
+    }
+
     [Fact]
     public void A_match_that_was_played_counts_when_the_tab_is_seen_again()
     {
@@ -231,6 +272,40 @@ public sealed class UiFriendsTests : ShippedScreenTest
         var list = Clone<UiChallenges>("Challenges");
         Step(30);
         Assert.Equal((true, Localization.Get(reason)), (list._NoChallenges.Active, list._Reason.Text));
+    }
+
+    /// <summary>Nothing could be pressed for half a minute.</summary>
+    [Fact]
+    public void An_answer_that_does_not_come_holds_nobody_up()
+    {
+        ResourceManager.pCurrentLevel = "Main";
+        var sign = GuiManager.Instance._TransitionPanel = Shared<UiTransitionPanel>("Transition");
+        Transfer.Script = static call => Transfer.IsWeb(call.Address) ? new("", frames: 100_000) : null;
+        var list = Clone<UiChallenges>("Challenges");
+        StepSeconds(1);
+        Assert.False(GuiManager.pProcessing);
+        StepSeconds(5);
+        Assert.Equal((true, Localization.Get("no_internet")), (list._NoChallenges.Active, list._Reason.Text));
+        UiProfile.ShowUi("bob");
+        StepSeconds(1);
+        Assert.Equal((true, false), (GuiManager.pProcessing, sign._NoInternetObject.Active));
+        StepSeconds(5);
+        Assert.True(sign._NoInternetObject.Active);
+    }
+
+    /// <summary>"All quiet here", it said.</summary>
+    [Fact]
+    public void An_inbox_without_an_answer_says_so_and_fills_when_there_is_one()
+    {
+        Transfer.Script = static call => Transfer.IsWeb(call.Address) ? TransferReply.Failure("cut") : null;
+        UiInbox.ShowInbox(UiInbox.SocialTab);
+        var news = WaitFor<UiInbox>()._SocialPanel;
+        Step(90);
+        Assert.Equal((true, Localization.Get("no_internet")), (news._SocialPanelEmpty.Active, news._Reason.Text));
+        Answer("/getBuddyRequests", """[{"_Name":"Cleo","_IsGuest":false,"_BuddyCode":"c"}]""");
+        ConnectivityMonitor.OnInternetStateChange.Raise(true);
+        Step(5);
+        Assert.Contains("Cleo", news.GetInChildren<UiFriendRequestItem>()._Name.Text);
     }
 
     [Fact]

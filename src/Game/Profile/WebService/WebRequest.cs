@@ -60,6 +60,9 @@ public sealed class WebRequest
 
     public static string AlternativeHost { get; set; } = "";
 
+    /// <summary>While a callback hears of an error: the service has said no. After any other one nobody knows whether it has done what it was asked.</summary>
+    public static bool IsRefusal { get; private set; }
+
     public WSConfig pConfig => mConfig;
 
     /// <summary>The request's own headers, in the order in which they were added.</summary>
@@ -183,7 +186,9 @@ public sealed class WebRequest
             return;
         }
         if (response is not { code: ZVWebResponse.Expected }) ZVDebug.LogError("WebService Error!! " + LogName + " :->" + response);
-        Tell(WebServiceEvent.ERROR, response is null or { code: 200 } ? "Empty response" : response.message);
+        IsRefusal = response is not (null or { code: 200 });
+        Tell(WebServiceEvent.ERROR, IsRefusal ? response.message : "Empty response");
+        IsRefusal = false;
     }
 
     /// <summary>A caller who fails over his answer must not get it again, nor keep others from theirs.</summary>

@@ -76,8 +76,9 @@ public sealed partial class GuiManager
     /// answer, and one that comes later isn't for it any more. What he has sent goes its way all the same.
     /// </summary>
     /// <param name="onAnswer">Gets the answer, or the default if there was none.</param>
+    /// <param name="patience">After so many seconds he may go on, also if the service answers others. None where he has something to do meanwhile.</param>
     /// <returns>To be called with the answer.</returns>
-    public static Action<T> Await<T>(Action<T> onAnswer)
+    public static Action<T> Await<T>(Action<T> onAnswer, float? patience = null)
     {
         if (!HasTransitionPanel) return onAnswer;
         var (manager, isOver) = (Instance, false);
@@ -85,7 +86,13 @@ public sealed partial class GuiManager
         ShowTransitionPanel("loading");
         // He has been told already, and would have to wait without a way out.
         if (ReachabilityVerifier.Status == ReachabilityStatus.Offline) ShowNoInternetPopUp();
+        else if (patience is { } seconds) manager.Delay(OfferWayOut, seconds);
         return End;
+
+        void OfferWayOut()
+        {
+            if (!isOver) ShowNoInternetPopUp();
+        }
 
         void GiveUp() => End(default);
 
@@ -105,12 +112,20 @@ public sealed partial class GuiManager
         }
     }
 
-    /// <summary>The same for a request to the web service.</summary>
-    /// <param name="onReply">Gets the reply's data, or none if the request has failed.</param>
-    public static WebServiceEventHandler AwaitReply(Action<string> onReply)
+    /// <summary>
+    /// The same for a request to the web service. Without an answer it may have been done all the same: nothing is undone then, and the player
+    /// reads no more than that the service can't be reached.
+    /// </summary>
+    /// <param name="onDone">Gets the reply's data.</param>
+    /// <param name="refusal">What the player reads if the service has said no.</param>
+    public static WebServiceEventHandler AwaitReply(Action<string> onDone, string refusal)
     {
-        var onAnswer = Await(onReply);
-        return (inEvent, reply, _) => onAnswer(inEvent == WebServiceEvent.COMPLETE ? reply : null);
+        var onAnswer = Await<Action>(static act => act?.Invoke(), patience: 5);
+        return (inEvent, reply, _) => onAnswer(() =>
+        {
+            if (inEvent == WebServiceEvent.COMPLETE) onDone(reply);
+            else Instance.Popup.ShowPanel(WebRequest.IsRefusal ? refusal : "no_net_desc", showCancel: false);
+        });
     }
 
     public static void HideTransitionPanel(float delay)

@@ -38,13 +38,7 @@ public sealed class FacebookConnectPanel : GuiPanel
 
     private void OnFBLogin(bool success)
     {
-        if (!success)
-        {
-            OnClose();
-            return;
-        }
         Hide(true);
-        GuiManager.ShowConnectedToFBMessage();
-        OnConnectToFacebookYes.Raise();
+        (success ? OnConnectToFacebookYes : OnConnectToFacebookNo).Raise();
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class FacebookManager
         Network.LogIn(mFBPermissions, OnLoginCallback);
     }
 
-    /// <summary>For a button that connects: the player waits for the outcome, and so does the screen if it is still there.</summary>
+    /// <summary>For a button that connects: the player waits for the outcome and reads it. The screen hears of it if it is still there.</summary>
     public static void LoginFrom(Component screen, Action<bool> onOutcome)
     {
         if (!ConnectivityMonitor.pIsInternetAvailable)
@@ -26,6 +26,8 @@ public sealed partial class FacebookManager
         }
         OnLogin.AddForNext(GuiManager.Await<bool>(succeeded =>
         {
+            if (succeeded) GuiManager.ShowConnectedToFBMessage();
+            else GuiManager.ShowNotConnectedToFBMessage();
             if (screen) onOutcome(succeeded);
         }));
         Login();

@@ -48,8 +48,8 @@ public static class ChallengePost
     /// The player goes on at once, and may end his game: what gets lost is sent again. Without his answer the owner would see another result than he.
     /// His own challenge has his stake in it, which comes back if the service doesn't take it.
     /// </summary>
-    /// <param name="onEnd">Hears whether it has taken that, and tells the player.</param>
-    public static void Send(ZVChallengeData challenge, Action<bool> onEnd = null)
+    /// <param name="onEnd">Hears whether it has taken that, and tells the player; null if there was no answer.</param>
+    public static void Send(ZVChallengeData challenge, Action<bool?> onEnd = null)
     {
         if (challenge.IsFromHost)
         {
@@ -62,9 +62,9 @@ public static class ChallengePost
     }
 
     /// <summary>The player does something else by now.</summary>
-    public static void TellIfUnsent(bool hasArrived)
+    public static void TellIfUnsent(bool? hasArrived)
     {
-        if (!hasArrived) NotificationPanel.ShowUI(Localization.Get("challenge_unsent"));
+        if (hasArrived == false) NotificationPanel.ShowUI(Localization.Get("challenge_unsent"));
     }
 
     /// <summary>Takes a challenge off the player's list while he waits. If that fails he hears of it, and it stays. The host's was never on the service's.</summary>
@@ -75,19 +75,15 @@ public static class ChallengePost
             onGone();
             return;
         }
-        WSChallengeSystem.DeleteChallenge(GuiManager.AwaitReply(reply =>
-        {
-            if (reply is not null) onGone();
-            else GuiManager.Instance.Popup.ShowPanel(new PopupData { message = "challenge_delete_failed", okayText = "ok", showOk = true }, localize: true);
-        }), challenge.ChallengeID, null);
+        WSChallengeSystem.DeleteChallenge(GuiManager.AwaitReply(_ => onGone(), "challenge_delete_failed"), challenge.ChallengeID, null);
     }
 
     /// <summary>Reminds the friend. Whether that reaches him or not, the owner has to wait before the next time.</summary>
-    public static void Buzz(ZVChallengeData challenge, Action onEnd) => WSChallengeSystem.BuzzFriend(GuiManager.AwaitReply(_ =>
+    public static void Buzz(ZVChallengeData challenge)
     {
+        WSChallengeSystem.BuzzFriend(null, Json.Write(challenge), null);
         ChallengeRules.HasBuzzed(challenge);
-        onEnd();
-    }), Json.Write(challenge), null);
+    }
 
     /// <summary>Nobody plays any more for what was declined or forgotten, whether the player looks at his list in time or not.</summary>
     private static void ReturnStakes(List<ZVChallengeData> challenges)
@@ -102,11 +98,15 @@ public static class ChallengePost
         foreach (var answer in Unconfirmed.Where(static answer => Utilities.IsLocalPlayerID(answer.Challenger))) Carry(answer, TellIfUnsent);
     }
 
-    private static void Carry(ZVChallengeData challenge, Action<bool> onEnd) => WSChallengeSystem.SendChallenge((inEvent, reply, _) =>
+    private static void Carry(ZVChallengeData challenge, Action<bool?> onEnd) => WSChallengeSystem.SendChallenge((inEvent, reply, _) =>
     {
-        var isRefused = inEvent == WebServiceEvent.ERROR;
-        if (isRefused) ZVDebug.LogError($"Challenge {challenge.ChallengeID} hasn't been sent: {reply}", Mask.Social);
-        if (isRefused && challenge.State != ChallengeState.Waiting) return;
+        var isRefused = WebRequest.IsRefusal && challenge.State == ChallengeState.Waiting;
+        if (inEvent == WebServiceEvent.ERROR) ZVDebug.LogError($"Challenge {challenge.ChallengeID} hasn't been sent: {reply}", Mask.Social);
+        if (inEvent == WebServiceEvent.ERROR && !isRefused)
+        {
+            onEnd(null);
+            return;
+        }
         var open = Unconfirmed;
         // The player may have given his next answer meanwhile, or another try was quicker.
         var isDecided = open.RemoveAll(sent => (sent.ChallengeID, sent.State) == (challenge.ChallengeID, challenge.State)) > 0;

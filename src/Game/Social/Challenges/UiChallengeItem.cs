@@ -69,11 +69,8 @@ public sealed class UiChallengeItem : BaseBehaviour
 
     public void NudgeFriend()
     {
-        _NudgeBtn.Enabled = false;
-        ChallengePost.Buzz(pChallengeData, () =>
-        {
-            if (this && pChallengeData is not null) ShowState();
-        });
+        ChallengePost.Buzz(pChallengeData);
+        ShowState();
     }
 
     /// <summary>The player has seen that nothing came of it. If his own challenge has run out, he gets back what he has staked.</summary>

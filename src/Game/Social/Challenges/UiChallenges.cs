@@ -25,15 +25,25 @@ public sealed class UiChallenges : BaseBehaviour
 
     protected override void OnSwitchedOn()
     {
+        isAnswered = false;
         _NoChallenges.SetActive(false);
         HostSystem.InitiateHostChallenge();
-        ChallengePost.Fetch(GuiManager.Await<List<ZVChallengeData>>(OnGetChallenges));
+        ChallengePost.Fetch(OnGetChallenges);
+        Delay(TellOfSilence, 5);
     }
+
+    protected override void OnSwitchedOff() => CancelDelayed(nameof(TellOfSilence));
 
     protected override void OnBegin()
     {
         ZVNotificationManager.OnNewChallenges.Add(OnNewChallenges);
         ConnectivityMonitor.OnInternetStateChange.Add(OnInternetStateChange);
+    }
+
+    /// <summary>The answer may still come.</summary>
+    private void TellOfSilence()
+    {
+        if (!isAnswered) OnGetChallenges(null);
     }
 
     private void OnInternetStateChange(bool isAvailable)
@@ -57,11 +67,10 @@ public sealed class UiChallenges : BaseBehaviour
         Show(challenges);
     }
 
-    /// <summary>Why the list may be empty. Without an answer there may be challenges all the same.</summary>
     private void Explain(bool isAnswered)
     {
         this.isAnswered = isAnswered;
-        (_Reason.Text, _Advice.Text) = isAnswered ? (Localization.Get("challenges_none"), Localization.Get("challenges_none_hint")) : (Localization.Get("no_internet"), Localization.Get("no_net_desc"));
+        ServiceReply.Explain(_Reason, _Advice, isAnswered, "challenges_none", "challenges_none_hint");
     }
 
     private void Show(List<ZVChallengeData> challenges)

@@ -99,7 +99,13 @@ public sealed partial class FriendManager : RoomBehaviour
     protected override void OnBegin()
     {
         LoadGuestFriends();
+        ConnectivityMonitor.OnInternetStateChange.Add(OnInternetStateChange);
         WSBuddySystem.OnBuddyRequestSent = OnFriendRequestSent;
+    }
+
+    private void OnInternetStateChange(bool isAvailable)
+    {
+        if (isAvailable) LoadGuestFriends(onlyNew: true);
     }
 
     private static void OnFriendRequestSent(string code) => KeepSentRequests(GetBuddyRequestsSent().Append(code));

@@ -25,40 +25,38 @@ public static class FriendRequests
     /// <param name="onSent">Called if the service knows the code. Otherwise the player is told.</param>
     public static void Send(string code, Action onSent)
     {
-        var isNew = !FriendManager.GetBuddyRequestsSent().Contains(code);
-        WSBuddySystem.SendBuddyRequest(End("invalid_buddy_code", () =>
+        var onAnswer = GuiManager.AwaitReply(_ =>
         {
             NotificationPanel.ShowUI(Localization.Get("friend_request_sent"));
             Report(ZVAnalyticEventsData.pInstance._FriendRequestInvite_Params, Sent);
             onSent?.Invoke();
             OnSent.Raise();
-        }, onFailed: () =>
+        }, "invalid_buddy_code");
+        WSBuddySystem.SendBuddyRequest((inEvent, reply, _) =>
         {
             // Nobody would ever answer.
-            if (isNew) FriendManager.RemoveFromSentRequests(code);
-        }), code, code);
+            if (WebRequest.IsRefusal) FriendManager.RemoveFromSentRequests(code);
+            onAnswer(inEvent, reply, null);
+        }, code, null);
     }
 
-    public static void Accept(ZVPlayerInfo player, Action onAccepted, Action onFailed = null) => WSBuddySystem.AcceptBuddyRequest(End("buddy_accept_failed", () =>
+    /// <summary>Whatever the answer is, and whether the player waits for it or not, the service knows who is his friend now.</summary>
+    public static void Accept(ZVPlayerInfo player, Action onAccepted = null)
     {
-        onAccepted();
-        Report(ZVAnalyticEventsData.pInstance._FriensRequestAccepted_Params, Accepted);
-    }, onFailed), player._BuddyCode, player._IsGuest, null);
-
-    public static void Reject(ZVPlayerInfo player, Action onRejected, Action onFailed = null) =>
-        WSBuddySystem.DeleteBuddyRequests(End("buddy_reject_failed", onRejected, onFailed), player._BuddyCode, null);
-
-    /// <summary>The player waits for it, and hears of a failure.</summary>
-    private static WebServiceEventHandler End(string failure, Action onDone, Action onFailed) => GuiManager.AwaitReply(reply =>
-    {
-        if (reply is not null)
+        var onAnswer = GuiManager.AwaitReply(_ =>
         {
-            onDone();
-            return;
-        }
-        GuiManager.Instance.Popup.ShowPanel(ConnectivityMonitor.pIsInternetAvailable ? failure : "no_net_desc", showCancel: false);
-        onFailed?.Invoke();
-    });
+            onAccepted?.Invoke();
+            Report(ZVAnalyticEventsData.pInstance._FriensRequestAccepted_Params, Accepted);
+        }, "buddy_accept_failed");
+        WSBuddySystem.AcceptBuddyRequest((inEvent, reply, _) =>
+        {
+            FriendManager.LoadGuestFriends(onlyNew: true);
+            onAnswer(inEvent, reply, null);
+        }, player._BuddyCode, player._IsGuest, null);
+    }
+
+    public static void Reject(ZVPlayerInfo player, Action onRejected = null) =>
+        WSBuddySystem.DeleteBuddyRequests(GuiManager.AwaitReply(_ => onRejected?.Invoke(), "buddy_reject_failed"), player._BuddyCode, null);
 
     private static List<ZVPlayerInfo> Read(string reply) =>
         [.. (ServiceReply.ReadList<ZVPlayerInfo>(reply) ?? []).Where(static player => player._BuddyCode is not null).DistinctBy(static player => player._BuddyCode)];

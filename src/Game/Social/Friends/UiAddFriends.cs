@@ -31,11 +31,11 @@ public sealed class UiAddFriends : GuiPanel
 
     public void OnClickShareBuddyCode() => NativeShare.ShareBuddyCode();
 
-    public void OnClickConnect()
+    /// <summary>Friends who come along stand behind this screen.</summary>
+    public void OnClickConnect() => FacebookManager.LoginFrom(this, success =>
     {
-        FacebookManager.OnLogin.AddForNext(GuiManager.Await<bool>(OnFBLogin));
-        FacebookManager.Login();
-    }
+        if (success) Hide(true);
+    });
 
     public void OnBack() => Hide(true);
 
@@ -64,17 +64,6 @@ public sealed class UiAddFriends : GuiPanel
         drawPanel.Arrive(Panel.SlowDoubleClick);
         if (_Input.Value.Trim() == code) _Input.Value = "";
         strangers.Remove(code);
-    }
-
-    /// <summary>The player may have left the screen meanwhile. Friends who came along stand behind it.</summary>
-    private void OnFBLogin(bool success)
-    {
-        if (success)
-        {
-            if (this) Hide(true);
-            GuiManager.ShowConnectedToFBMessage();
-        }
-        else GuiManager.ShowNotConnectedToFBMessage();
     }
 
     private static void ShowMessage(string message) => GuiManager.Instance.Popup.ShowPanel(message, "ok", null, "", null, showCancel: false);

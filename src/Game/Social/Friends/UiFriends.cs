@@ -66,7 +66,7 @@ public sealed class UiFriends : BaseBehaviour
         AddFriends();
         FriendManager.LoadGuestFriends();
         Arrange();
-        ShowRequest(null);
+        ShowRequest([]);
         LookForRequests();
     }
 
@@ -87,15 +87,17 @@ public sealed class UiFriends : BaseBehaviour
     /// <summary>The first friend may be one who asks.</summary>
     private void LookForRequests()
     {
-        if (_NoFriends.Active) FriendRequests.Fetch(players => ShowRequest(players?.FirstOrDefault()));
+        if (_NoFriends.Active) FriendRequests.Fetch(ShowRequest);
     }
 
-    private void ShowRequest(ZVPlayerInfo asking)
+    /// <param name="requests">None if there was no answer: then there may be friends, too.</param>
+    private void ShowRequest(List<ZVPlayerInfo> requests)
     {
         if (!this) return;
-        var hasAsked = FriendRequests.AreOpen;
-        _NoFriendsText.Text = asking is null ? Localization.Get(hasAsked ? "request_waits" : "no_friends") : string.Format(Localization.Get("buddy_request"), asking.Name);
-        _NoFriendsHint.SetActive(asking is null && !hasAsked);
+        var asking = requests?.FirstOrDefault();
+        var reason = requests is null ? "no_internet" : FriendRequests.AreOpen ? "request_waits" : "no_friends";
+        _NoFriendsText.Text = asking is null ? Localization.Get(reason) : string.Format(Localization.Get("buddy_request"), asking.Name);
+        _NoFriendsHint.SetActive(asking is null && reason == "no_friends");
         _FirstButton.SetActive(asking is null);
         _AnswerButton.SetActive(asking is not null);
     }

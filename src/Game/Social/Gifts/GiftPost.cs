@@ -10,7 +10,7 @@ public static class GiftPost
     public static void Fetch(Action<List<GiftsData>> callback)
     {
         HostSystem.InitiateHostGifting();
-        if (!ConnectivityMonitor.pIsInternetAvailable) callback(null);
+        if (!ConnectivityMonitor.pIsInternetAvailable) callback(ProductConfig.HasService ? null : []);
         else WSGiftingSystem.GetGiftRequests((inEvent, reply, _) => callback(inEvent == WebServiceEvent.COMPLETE ? Read(reply) : null), null);
     }
 

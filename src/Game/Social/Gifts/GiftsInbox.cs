@@ -52,12 +52,7 @@ public sealed class GiftsInbox : GuiPanel
     public bool HasGiftFrom(string friend) => gifts.Exists(gift => gift.SenderUUID == friend);
 
     /// <summary>Looks what has come.</summary>
-    public void Load()
-    {
-        _InboxEmptyText.Text = Localization.Get(Rules.Type == GiftsData.Cash ? "inbox_empty_cash" : "inbox_empty_energy");
-        _RequestCashText.Text = Localization.Get(Rules.Type == GiftsData.Cash ? "cash_request_send" : "energy_request_send");
-        GiftPost.Fetch(OnGetGifts);
-    }
+    public void Load() => GiftPost.Fetch(OnGetGifts);
 
     /// <summary>The player takes one gift, which is his before the service has heard of it.</summary>
     public void Accept(GiftsData gift, Vector3 place)
@@ -91,6 +86,8 @@ public sealed class GiftsInbox : GuiPanel
     private void OnGetGifts(List<GiftsData> arrived)
     {
         if (!this || (arrived is null && gifts.Count > 0)) return;
+        var (none, hint) = Rules.Type == GiftsData.Cash ? ("inbox_empty_cash", "cash_request_send") : ("inbox_empty_energy", "energy_request_send");
+        ServiceReply.Explain(_InboxEmptyText, _RequestCashText, isAnswered: arrived is not null, none, hint);
         var ofThisKind = arrived?.FindAll(static gift => gift.Data == Rules.Type) ?? [];
         var waiting = ofThisKind.DistinctBy(static gift => gift.SenderUUID).ToList();
         GiftPost.Delete(ofThisKind.Except(waiting));

@@ -20,14 +20,8 @@ public sealed class SocialRow : BaseBehaviour
 
     private void Show(ZVPlayerInfo asking, Action<object> onDone)
     {
-        _Request.OnFriendAdded.Clear();
-        _Request.OnFriendAdded.Add(player =>
-        {
-            FriendManager.AddFriend(player);
-            onDone(player);
-        });
-        _Request.OnFriendRejected.Clear();
-        _Request.OnFriendRejected.Add(onDone);
+        _Request.OnFriendAdded.Assign(onDone);
+        _Request.OnFriendRejected.Assign(onDone);
         _Request.Init(asking);
     }
 

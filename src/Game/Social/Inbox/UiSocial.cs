@@ -8,26 +8,16 @@ public sealed class UiSocial : BaseBehaviour
     /// <summary>The number on the tab; the object around it is its badge.</summary>
     public Label _CountText;
     public SceneObject _SocialPanelEmpty;
-
-    private List<ZVPlayerInfo> requests;
-    private List<ZVChallengeData> challenges;
+    public Label _Reason;
+    public Label _Advice;
 
     /// <summary>All of it; the rows are filled when the tab shows.</summary>
     private List<SocialElement> news;
 
     public void GetRequests()
     {
-        FriendRequests.Fetch(players =>
-        {
-            requests = players ?? [];
-            ShowAll();
-        });
         HostSystem.InitiateHostChallenge();
-        ChallengePost.Fetch(arrived =>
-        {
-            challenges = ChallengeRules.FindWaiting(arrived ?? []);
-            ShowAll();
-        });
+        FriendRequests.Fetch(players => ChallengePost.Fetch(challenges => ShowAll(players, challenges)));
     }
 
     public void UpdateCount(int count)
@@ -37,19 +27,29 @@ public sealed class UiSocial : BaseBehaviour
         _SocialPanelEmpty.SetActive(count == 0);
     }
 
+    protected override void OnBegin() => ConnectivityMonitor.OnInternetStateChange.Add(OnInternetStateChange);
+
     protected override void OnSwitchedOn()
     {
         if (news is not null) _ChallengesMenu.PopulateItems(news);
     }
 
-    private void ShowAll()
+    private void OnInternetStateChange(bool isAvailable)
     {
-        if (!this || requests is null || challenges is null) return;
+        if (isAvailable) GetRequests();
+    }
+
+    /// <summary>None for a lost connection: what is there stays.</summary>
+    private void ShowAll(List<ZVPlayerInfo> requests, List<ZVChallengeData> challenges)
+    {
+        var isAnswered = requests is not null && challenges is not null;
+        if (!this || (!isAnswered && news is { Count: > 0 })) return;
+        ServiceReply.Explain(_Reason, _Advice, isAnswered, "inbox_empty_friends", "inbox_empty_friends_hint");
         news =
         [
             .. FriendRequests.FindAccepted().Select(static player => new SocialElement { _FriendRequestAccepted = player }),
-            .. requests.Select(static player => new SocialElement { _FriendRequest = player }),
-            .. challenges.Select(static challenge => new SocialElement { _ChallengeData = challenge }),
+            .. (requests ?? []).Select(static player => new SocialElement { _FriendRequest = player }),
+            .. ChallengeRules.FindWaiting(challenges ?? []).Select(static challenge => new SocialElement { _ChallengeData = challenge }),
         ];
         UpdateCount(news.Count);
         if (Object.Active) _ChallengesMenu.PopulateItems(news);

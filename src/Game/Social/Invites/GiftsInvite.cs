@@ -13,16 +13,7 @@ public sealed class GiftsInvite : GuiPanel
     /// <summary>The way to all others, beside the button for those picked.</summary>
     public SceneObject _Share;
 
-    public void OnClickConnectToFB()
-    {
-        if (!ConnectivityMonitor.pIsInternetAvailable)
-        {
-            GuiManager.ShowNoInternetPopUp();
-            return;
-        }
-        FacebookManager.OnLogin.AddForNext(GuiManager.Await<bool>(static _ => { }));
-        FacebookManager.Login();
-    }
+    public void OnClickConnectToFB() => FacebookManager.LoginFrom(this, static _ => { });
 
     /// <summary>Whoever plays already is found there.</summary>
     public void OnClickAdd() => UiAddFriends.ShowUi();

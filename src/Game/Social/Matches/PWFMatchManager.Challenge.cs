@@ -12,8 +12,8 @@ public sealed partial class PWFMatchManager
     /// <summary>What the player has paid to play alone, until he has played. The first match for the host is free.</summary>
     private StakeInDoubt challengeStake;
 
-    /// <summary>What he has played for a friend, and whether the service has taken it: null until it has answered.</summary>
-    private (ZVChallengeData Challenge, bool? HasArrived) sent;
+    /// <summary>What has become of the challenge that he has sent; none as long as it is on its way.</summary>
+    private PopupData newsOfSent;
 
     public void Challenge(Arena arena, ZVPlayerInfo inFriend)
     {
@@ -77,11 +77,11 @@ public sealed partial class PWFMatchManager
     {
         if (mChallengeData is null)
         {
-            sent = (ChallengeRules.Make(friend._UUID, friend.Name, LocalPlayer.Score, match.GetGeneratedMatchData(), mArena), null);
-            ChallengePost.Send(sent.Challenge, hasArrived =>
+            var challenge = ChallengeRules.Make(friend._UUID, friend.Name, LocalPlayer.Score, match.GetGeneratedMatchData(), mArena);
+            ChallengePost.Send(challenge, hasArrived =>
             {
-                sent.HasArrived = hasArrived;
-                if (!this) ChallengePost.TellIfUnsent(hasArrived);
+                if (this) newsOfSent = Describe(challenge, hasArrived);
+                else ChallengePost.TellIfUnsent(hasArrived);
             });
         }
         else
@@ -168,19 +168,21 @@ public sealed partial class PWFMatchManager
         UiLoadingCursor.Show(true, this);
         // The ribbon with its way out lies behind that, so the sign offers one.
         GuiManager.AllowNoInternetPopUp(true);
-        while (isPatient && sent.HasArrived is null) yield return null;
+        while (isPatient && newsOfSent is null) yield return null;
         UiLoadingCursor.Show(false, this);
-        if (sent.HasArrived is not { } hasArrived)
+        if (newsOfSent is null) OnContinueClicked();
+        else GuiManager.Instance.Popup.ShowPanel(newsOfSent, localize: false);
+    }
+
+    /// <param name="hasArrived">Null if there was no answer.</param>
+    private static PopupData Describe(ZVChallengeData challenge, bool? hasArrived)
+    {
+        var (title, message) = hasArrived switch
         {
-            OnContinueClicked();
-            yield break;
-        }
-        var challenge = sent.Challenge;
-        GuiManager.Instance.Popup.ShowPanel(new PopupData
-        {
-            title = Localization.Get(hasArrived ? "challenge_sent_title" : "challenge_lost_title"),
-            message = hasArrived ? string.Format(Localization.Get("challeng_sent_descr"), challenge.ChallengerScore, challenge.OpponentName) : ChallengeTexts.GetWithBet("challenge_lost", challenge),
-            okayText = Localization.Get("continue"), showOk = true, onOkayClicked = OnContinueClicked,
-        }, localize: false);
+            true => ("challenge_sent_title", string.Format(Localization.Get("challeng_sent_descr"), challenge.ChallengerScore, challenge.OpponentName)),
+            false => ("challenge_lost_title", ChallengeTexts.GetWithBet("challenge_lost", challenge)),
+            null => ("no_internet", string.Format(Localization.Get("challenge_waits"), challenge.OpponentName)),
+        };
+        return new() { title = Localization.Get(title), message = message, okayText = Localization.Get("continue"), showOk = true, onOkayClicked = OnContinueClicked };
     }
 }

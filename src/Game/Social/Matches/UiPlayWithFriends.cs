@@ -48,9 +48,9 @@ public sealed partial class UiPlayWithFriends : GuiSingleton<UiPlayWithFriends>
         }
         WSBuddySystem.GetUserData(GuiManager.AwaitReply(reply =>
         {
-            if (reply is not null && UserData.Read(reply) is { } profile) FriendChallenge.Begin(ZVPlayerInfo.Of(profile, uuid));
+            if (UserData.Read(reply) is { } profile) FriendChallenge.Begin(ZVPlayerInfo.Of(profile, uuid));
             else NotificationPanel.ShowUI(Localization.Get("friend_gone"));
-        }), uuid, null);
+        }, "friend_gone"), uuid, null);
     }
 
     public void ShowTab(string tab)

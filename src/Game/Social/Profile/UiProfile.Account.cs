@@ -32,15 +32,10 @@ public sealed partial class UiProfile
 
     private void OnLogin(bool success)
     {
-        if (!success)
-        {
-            GuiManager.ShowNotConnectedToFBMessage();
-            return;
-        }
+        if (!success) return;
         // The profile that the service keeps for the account has taken the place of the former.
         mPlayer = UserData.pInstance;
         ShowPlayerStats();
-        GuiManager.ShowConnectedToFBMessage();
     }
 
     private void OnPlayerPictureChanged(bool usesAvatar)

@@ -43,7 +43,7 @@ public sealed partial class UiProfile : GuiPanel
     public static void ShowUi(string uuid)
     {
         if (uuid == UserData.pInstance.UUID) Open(UserData.pInstance);
-        else WSBuddySystem.GetUserData(GuiManager.AwaitReply(reply => OnUserDataLoaded(reply, uuid)), uuid, null);
+        else WSBuddySystem.GetUserData(GuiManager.AwaitReply(reply => OnUserDataLoaded(reply, uuid), "webservice_failed"), uuid, null);
     }
 
     public static void ShowUiForBot(Texture botImage, UserData botUserdata, KOBotProfileStats profileStats) => Open(botUserdata, botImage, profileStats);
@@ -101,13 +101,13 @@ public sealed partial class UiProfile : GuiPanel
     private static void OnUserDataLoaded(string data, string id)
     {
         if (Utilities.Equals(data, "false")) return;
-        if (data is not null && UserData.Read(data) is { } player)
+        if (UserData.Read(data) is { } player)
         {
             if (Utilities.IsGuestUser(id)) player.UUID = id;
             else player.FBID = id;
             Open(player);
         }
-        else GuiManager.Instance.Popup.ShowPanel("webservice_failed", "ok", null, "", null, showCancel: false, inTitle: "error_title");
+        else GuiManager.Instance.Popup.ShowPanel("webservice_failed", showCancel: false);
     }
 
     /// <summary>A player has two ids: his account's on the social network counts, if he has one. The own one only while logged in.</summary>

@@ -3,21 +3,12 @@ namespace Ostrelle.Game;
 /// <summary>Somebody wants to be the player's friend.</summary>
 public sealed class UiFriendRequestNotification : NotificationsBase
 {
-    /// <summary>Stays while the service is asked.</summary>
-    private const float Patience = 100;
-
     public Label _Text;
     public UIProfilePicture2D _ProfilePic;
 
-    private bool isAnswered;
-
     private ZVPlayerInfo Player => _Notification._Players[0];
 
-    public void OnClickAccept() => Answer(static (player, onDone, onFailed) => FriendRequests.Accept(player, () =>
-    {
-        FriendManager.AddFriend(player);
-        onDone();
-    }, onFailed));
+    public void OnClickAccept() => Answer(FriendRequests.Accept);
 
     public void OnClickReject() => Answer(FriendRequests.Reject);
 
@@ -27,17 +18,12 @@ public sealed class UiFriendRequestNotification : NotificationsBase
         _ProfilePic.UserID = Player._UUID;
     }
 
-    private void Answer(Action<ZVPlayerInfo, Action, Action> answer)
+    /// <summary>If the answer gets lost, the request is news again.</summary>
+    private void Answer(Action<ZVPlayerInfo, Action> answer)
     {
-        if (isAnswered) return;
-        isAnswered = true;
-        if (TimeLeft is not null) TimeLeft = Patience;
-        answer(Player, End, End);
-    }
-
-    private void End()
-    {
+        if (IsClosing) return;
+        CloseNotification();
         ZVNotificationManager.Instance.ForgetRequest(Player);
-        if (this) CloseNotification();
+        answer(Player, null);
     }
 }
