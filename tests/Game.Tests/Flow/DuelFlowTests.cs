@@ -67,6 +67,23 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Assert.True(Errors.Length == 0, Errors);
     }
 
+    /// <summary>The kicker came and stood before the cheering winner, who could have shot.</summary>
+    [Fact]
+    public void No_shot_begins_in_the_film_of_who_has_won_after_his_last_one()
+    {
+        EnterFromTheMenu(States.OneVsOne);
+        Reach(static () => IsPlaying && Shots && Shots.AcceptingSwipes, 40);
+        var isOver = false;
+        Shots.OnScenarioComplete.Add((_, _, _) => isOver = true);
+        ShootWhenPossible();
+        Reach(() => isOver, 10);
+        Match.GetPlayersInMatch<KOTournamentBotPlayer>()[0].pStatus = Player.Status.Exited;
+        Reach(static () => CutsceneManager.GetCurrentMovie<CutscenePostMatch>(), 5);
+        var left = 3f;
+        Reach(() => Shots.AcceptingSwipes || (left -= FrameTime) <= 0, 4);
+        Assert.False(Shots.AcceptingSwipes);
+    }
+
     [Fact]
     public void A_draw_goes_into_extra_time_and_the_first_goal_there_wins()
     {

@@ -133,7 +133,6 @@ public sealed partial class MatchLogic : BaseBehaviour
         DropOutfit();
         if (!Mode.HasRounds) DestroyStage(null);
         CancelMatch();
-        Halt();
         if (matchCrowdAudio) matchCrowdAudio.DeInit();
         if (animationAudio) animationAudio.DeInit();
         if (powerupAudio) powerupAudio.DeInit();
@@ -145,8 +144,10 @@ public sealed partial class MatchLogic : BaseBehaviour
         Unsubscribe();
     }
 
+    /// <summary>Also the next shot, if the last one has just ended.</summary>
     public void CancelMatch()
     {
+        Halt();
         if (scenarioLogic) scenarioLogic.Cancel();
         StopAlarm();
     }
