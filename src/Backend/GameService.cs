@@ -72,7 +72,7 @@ public sealed class GameService : IAsyncDisposable
         var log = application.Services.GetRequiredService<SparingLog>();
         var turns = new Turns(database.MostRequests);
         // A game that runs its own service is the only one there.
-        var rations = options.IsPlayersOwn ? null : new Rations(options, keys, turns);
+        var rations = options.IsPlayersOwn ? null : new Rations(options, keys, turns, log);
         if (rations is not null) application.UseForwardedHeaders(TrustProxies(options)).Use(application.Services.GetRequiredService<Lines>().AdmitAsync).Use(rations.AdmitAsync);
         application.UseRouting();
 

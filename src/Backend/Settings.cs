@@ -13,6 +13,9 @@ internal sealed class Settings
     private const string File = "appsettings.json";
     private const int ShortestPassword = 20;
 
+    /// <summary>What the environment has for the game and for tests: OSTRELLE_START and so on.</summary>
+    private static readonly string[] games = ["START", "TEST_QUEUE"];
+
     private readonly IConfigurationRoot written;
     private readonly SortedSet<string> known = new(StringComparer.OrdinalIgnoreCase);
 
@@ -69,13 +72,16 @@ internal sealed class Settings
         return count >= least ? count : throw new FormatException();
     }, otherwise);
 
-    /// <summary>Call it after all have been read. Whole sections are another program's, and so may be what stands in the environment.</summary>
+    /// <summary>Call it after all have been read. Whole sections are another program's.</summary>
     public void RefuseOthers()
     {
-        foreach (var source in written.Providers.Where(static source => source is not EnvironmentVariablesConfigurationProvider))
-            foreach (var name in source.GetChildKeys([], null))
-                if (!known.Contains(name) && source.TryGet(name, out _))
-                    throw new SettingException($"There is no setting '{name}', only {string.Join(", ", known)}.");
+        foreach (var source in written.Providers)
+            foreach (var name in source.GetChildKeys([], null).Distinct())
+            {
+                var (isKnown, isGames) = (known.Contains(name), source is EnvironmentVariablesConfigurationProvider && games.Contains(name));
+                if (isKnown && source.GetChildKeys([], name).Any()) throw new SettingException($"{name} holds a list, but has to be one text, with commas if there are several.");
+                if (!isKnown && !isGames && source.TryGet(name, out _)) throw new SettingException($"There is no setting '{name}', only {string.Join(", ", known)}.");
+            }
     }
 }
 

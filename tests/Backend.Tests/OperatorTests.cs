@@ -24,6 +24,7 @@ public sealed class OperatorTests : ServiceTest
     [InlineData("--Secret", "--Name value")]
     [InlineData("", "appsettings.json", "{")]
     [InlineData("", "There is no setting 'Databse'", """{"Databse":"x.db","Logging":{"LogLevel":{}}}""")]
+    [InlineData("", "Proxies holds a list", """{"Proxies":["10.0.0.8"]}""")]
     public void A_wrong_setting_is_told_in_one_line(string arguments, string expected, string? file = null)
     {
         if (file is not null) File.WriteAllText(Path.Combine(Folder, "appsettings.json"), file);
@@ -31,6 +32,39 @@ public sealed class OperatorTests : ServiceTest
         Assert.Equal(1, code);
         Assert.Contains(expected, Assert.Single(said.Trim().Split('\n')));
         Assert.DoesNotContain("hunter2", said);
+    }
+
+    [Fact]
+    public void A_misspelt_name_in_the_environment_is_told_as_well()
+    {
+        Environment.SetEnvironmentVariable("OSTRELLE_ScrambelKey", "x");
+        try
+        {
+            Assert.Contains("There is no setting 'ScrambelKey'", Run("--Secret x").Said);
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("OSTRELLE_ScrambelKey", null);
+        }
+    }
+
+    /// <summary>A proxy that isn't named, or a mistyped secret, used to keep everybody out while the log was empty.</summary>
+    [Theory]
+    [InlineData("--Secret another", "has another Secret")]
+    [InlineData("--Secret \"test secret\" --NewPlayersPerAddress 1", "asks for too much")]
+    [InlineData("--Secret \"test secret\" --RequestsPerAddress 1", "asks for too much")]
+    public async Task Who_is_refused_stands_in_the_log(string arguments, string expected)
+    {
+        using var program = Begin(arguments + " --Listen http://127.0.0.1:0 --HasRivals false");
+        var address = (await program.StandardOutput.ReadLineAsync())!.Split(' ')[^1];
+        foreach (var name in (string[])["ann", "bob", "eve"]) (await Send(HttpMethod.Post, "/save", name, $$"""{"UUID":"{{name}}"}""", Secret, address: address)).Dispose();
+        // The logger writes one line as two, a moment later.
+        var (kind, said) = (await program.StandardOutput.ReadLineAsync(), await program.StandardOutput.ReadLineAsync());
+        program.Kill();
+        Assert.StartsWith("warn", kind);
+        Assert.Contains(expected, said);
+        Assert.Contains("127.0.0.1", said);
+        Assert.Empty(await program.StandardOutput.ReadToEndAsync());
     }
 
     [Fact]

@@ -16,6 +16,8 @@ namespace Ostrelle.Backend.Tests;
 /// <summary>Ann and Eve sit behind one address, and it may not ask for much.</summary>
 public sealed class RationTests : ServiceTest
 {
+    private static readonly SparingLog log = new(NullLogger<SparingLog>.Instance);
+
     private readonly List<RoomClient> players = [];
 
     protected override ServiceOptions Options => base.Options with { RequestsPerPlayer = 120, RequestsPerAddress = 150, NewPlayersPerAddress = 3, LinesPerAddress = 6 };
@@ -85,7 +87,7 @@ public sealed class RationTests : ServiceTest
         {
             var anns = Open(ann);
             http.Features.Set(anns.Features.Get<Line>());
-            await new Rations(options, keys, new Turns(1)).AdmitAsync(http, static _ => Task.CompletedTask);
+            await new Rations(options, keys, new Turns(1), log).AdmitAsync(http, static _ => Task.CompletedTask);
             var eves = Enumerable.Range(0, 20).Select(_ => Open(eve)).ToArray();
             var zoes = Open(ann);
             var last = Open("198.51.100.1");
@@ -194,7 +196,7 @@ public sealed class RationTests : ServiceTest
     {
         using var database = TestDatabase.Open(Options.Database);
         var (turns, keys) = (new Turns(int.MaxValue), new PlayerKeys(database, new Population(Options.Leagues), ""));
-        var rations = new Rations(Options, keys, turns);
+        var rations = new Rations(Options, keys, turns, log);
         var eves = Enumerable.Range(0, 20).Select(_ => turns.TakeAsync(From("203.0.113.7")).AsTask()).ToArray();
         Assert.False(eves[^1].IsCompleted);
         (await turns.TakeAsync(From("203.0.113.8")).AsTask().WaitAsync(TimeSpan.FromSeconds(10))).Dispose();

@@ -32,7 +32,21 @@ internal sealed class EndpointMap(WebApplication application, RequestReader read
         else await WriteAsync(http, picture);
     }));
 
-    public static Task RefuseAsync(HttpContext http, RefusedException refusal)
+    public static Task RefuseAsync(HttpContext http, RefusedException refusal, SparingLog log)
+    {
+        // Often it is the operator's own doing: a proxy that he hasn't named, or another secret than the game's.
+        var what = refusal.Code switch
+        {
+            StatusCodes.Status429TooManyRequests => "Somebody was refused who asks for too much",
+            StatusCodes.Status500InternalServerError => "A request was refused that no honest game sends",
+            StatusCodes.Status501NotImplemented => "A request was refused that has another Secret, or another player's id",
+            _ => null,
+        };
+        if (what is not null) log.Warn(what, $"{http.Connection.RemoteIpAddress} ({refusal.Message})");
+        return AnswerAsync(http, refusal);
+    }
+
+    private static Task AnswerAsync(HttpContext http, RefusedException refusal)
     {
         Counters.CountRefusal(refusal.Code);
         // Games ask again at once when the status says no. Who signs nothing looks at nothing else.
@@ -63,8 +77,7 @@ internal sealed class EndpointMap(WebApplication application, RequestReader read
         }
         catch (RefusedException refusal)
         {
-            if (refusal.Code == StatusCodes.Status500InternalServerError) log.Warn("A request was refused that no honest game sends", refusal.Message);
-            await RefuseAsync(http, refusal);
+            await RefuseAsync(http, refusal, log);
         }
         catch (BadHttpRequestException e)
         {
@@ -82,7 +95,7 @@ internal sealed class EndpointMap(WebApplication application, RequestReader read
             log.Report(e);
             // Games ask again when the status says no.
             if (e is DbException away && Database.IsAway(away)) Counters.CountRefusal(http.Response.StatusCode = StatusCodes.Status503ServiceUnavailable);
-            else await RefuseAsync(http, new RefusedException(500, "Internal Error"));
+            else await AnswerAsync(http, new RefusedException(500, "Internal Error"));
         }
     }
 

@@ -12,7 +12,7 @@ namespace Ostrelle.Backend.Protocol;
 /// What one game, and all games behind one address, may ask for. Whoever asks for more is refused, and let in again by and by; nobody else waits for
 /// him. Who comes with a player's own key has a modest part for himself: made-up keys and whoever signs nothing have only what the address may have.
 /// </summary>
-internal sealed class Rations(ServiceOptions options, PlayerKeys keys, Turns turns)
+internal sealed class Rations(ServiceOptions options, PlayerKeys keys, Turns turns, SparingLog log)
 {
     /// <summary>So small a part of what a player may ask for is enough for a game that starts.</summary>
     private const int Modest = 8;
@@ -41,7 +41,7 @@ internal sealed class Rations(ServiceOptions options, PlayerKeys keys, Turns tur
     {
         if (!Spend(http, 1) && !(await IsPlayersAsync(http) && Spend(http, 1)))
         {
-            await EndpointMap.RefuseAsync(http, RefusedException.TooMuch);
+            await EndpointMap.RefuseAsync(http, RefusedException.TooMuch, log);
             return;
         }
         // A room's line brings only this request, and after a start of the service nobody is remembered.
