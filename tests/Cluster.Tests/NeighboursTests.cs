@@ -54,6 +54,8 @@ public sealed class NeighboursTests
 
         public Task<string?> ExpectAsync(string kind, string user, Avoided[] avoided) => Task.FromResult<string?>(null);
 
+        public Task<EarlierServer?> FindCalledOffAsync(string owner) => Task.FromResult<EarlierServer?>(null);
+
         public void Log<T>(LogLevel level, EventId id, T state, Exception? exception, Func<T, Exception?, string> format) => Logged = exception;
 
         public bool IsEnabled(LogLevel level) => true;

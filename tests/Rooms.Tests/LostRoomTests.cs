@@ -22,6 +22,31 @@ public sealed class LostRoomTests : RoomsTest
         Assert.Equal(hadSeat, all[0].Client.HadEnded(lost.Server, seatEnd));
     }
 
+    /// <summary>
+    /// Only where all have lost their lines at once, in the middle of their matches, nobody has won. Who is alone with bots may have pulled his plug,
+    /// also if somebody who was through has just closed his window.
+    /// </summary>
+    [Theory]
+    [InlineData(2, 0, 8, true)]
+    [InlineData(2, 8, 8, true)]
+    [InlineData(2, 15, 8, false)]
+    [InlineData(2, 0, 11, false)]
+    [InlineData(1, 0, 8, false)]
+    public void A_room_that_all_have_lost_has_ended_for_them(int players, int secondsBetween, int statusOfFirst, bool ends)
+    {
+        var all = MeetInRoom(ForTwo, [.. new[] { "a", "b" }.Take(players)]);
+        all[0].Write("PDATA1001pst", statusOfFirst);
+        Step();
+        all[0].Client.Disconnect();
+        Step(secondsBetween);
+        foreach (var member in all) member.Client.Disconnect();
+        Step(30);
+        var lost = all[^1].Client.LostRoom!;
+        all[^1].Connect();
+        Step();
+        Assert.Equal((ends, false), (all[^1].Client.HadEnded(lost.Name, lost.LostAt + 25), all[^1].Client.HadEnded(lost.Server, lost.LostAt + 25)));
+    }
+
     /// <summary>The answer is under way when the player turns back.</summary>
     [Theory]
     [InlineData("room")]

@@ -169,6 +169,20 @@ public sealed class NeighbourTests : RoomsTest
         Assert.Equal((null, false, true), (a.Room, a.IsJoining, b.Room is not null));
     }
 
+    [Fact]
+    public void Who_comes_back_elsewhere_hears_that_everybody_had_lost_his_room()
+    {
+        var (a, b) = (Connect("a", 1), Connect("b", 1));
+        foreach (var client in clients) client.JoinOrCreate("room", ForTwo);
+        Pass(0.1);
+        foreach (var client in clients) client.Disconnect();
+        Pass(30);
+        town.Server(1).Step();
+        Connect(a, "a", 2);
+        Connect(b, "b", 1);
+        Assert.All(clients, static client => Assert.True(client.HadEnded("room", client.LostRoom!.LostAt + 25)));
+    }
+
     /// <summary>Or he would ask for his room again and again, and never get his stake back.</summary>
     [Theory]
     [InlineData(false)]

@@ -102,6 +102,8 @@ internal sealed class Town
             return new(server, town.ended.GetValueOrDefault(server, EarlierServer.Endless));
         }
 
+        public Task<EarlierServer?> FindCalledOffAsync(string server, string owner) => Task.FromResult(Others.SingleOrDefault(other => other.Id == server)?.FindCalledOff(owner));
+
         public Task<Friend[]> FindFriendsAsync(string[] users) => Task.FromResult<Friend[]>([.. Others.SelectMany(server => server.FindPresent(users))]);
 
         public Task TurnAwayAsync(string server, string roomVersion, string room, string user, string version)

@@ -34,6 +34,9 @@ internal interface IServerDoor : IGrainWithStringKey
     /// <summary>False if that server has ended.</summary>
     Task<bool> TurnAwayAsync(string roomVersion, string room, string user, string version);
 
+    /// <summary>As <see cref="RoomServer.FindCalledOff"/> has it.</summary>
+    Task<EarlierServer?> FindCalledOffAsync(string owner);
+
     /// <summary>The server's id, if somebody waits there for a player who avoids these; and it expects him then.</summary>
     Task<string?> ExpectAsync(string kind, string user, Avoided[] avoided);
 }
@@ -58,6 +61,8 @@ internal sealed class ServerDoor(RoomServer server) : Grain, IServerDoor
     }
 
     public Task<string?> ExpectAsync(string kind, string user, Avoided[] avoided) => Task.FromResult(IsThere() ? server.Expect(kind, user, avoided) : null);
+
+    public Task<EarlierServer?> FindCalledOffAsync(string owner) => Task.FromResult(IsThere() ? server.FindCalledOff(owner) : null);
 
     private bool IsThere()
     {

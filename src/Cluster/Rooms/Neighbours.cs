@@ -82,6 +82,9 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
         return new(lost, EarlierServer.Uncertain);
     }
 
+    /// <summary>Older services don't answer this.</summary>
+    public Task<EarlierServer?> FindCalledOffAsync(string other, string owner) => TryAsync(grains.GetGrain<IServerDoor>(other).FindCalledOffAsync(owner));
+
     public async Task<Friend[]> FindFriendsAsync(string[] users)
     {
         var answers = await AskOthersAsync(other => other.FindPresentAsync(users, ""));

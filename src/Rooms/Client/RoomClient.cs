@@ -17,7 +17,7 @@ public sealed partial class RoomClient(TimeProvider clock)
     private readonly ServerClock time = new(clock);
     private readonly MessageWriter writer = new();
 
-    /// <summary>How long each has lived that any server has told of.</summary>
+    /// <summary>How long each server has lived that any has told of, and the player's last room if all had lost it.</summary>
     private readonly Dictionary<string, double> earlier = [];
     private string server = "";
     private IRoomListener[] listeners = [];
@@ -59,8 +59,8 @@ public sealed partial class RoomClient(TimeProvider clock)
     /// <summary>How many signs of life have had no answer within a second.</summary>
     public int Resent { get; set; }
 
-    /// <summary>Whether a server had ended by a time of its own clock. Only the one that has followed it knows.</summary>
-    public bool HadEnded(string server, double by) => isConnected && earlier.TryGetValue(server, out var life) && life < by;
+    /// <summary>Whether a server, or a room that all had lost, had ended by a time of its own clock. Only the server that the game is connected to now knows.</summary>
+    public bool HadEnded(string serverOrRoom, double by) => isConnected && earlier.TryGetValue(serverOrRoom, out var life) && life < by;
 
     /// <summary>Nobody knows yet whether it has ended: <see cref="IRoomListener.OnLostServerKnown"/> follows.</summary>
     public bool MayHaveEnded(string server) => earlier.TryGetValue(server, out var life) && double.IsNaN(life);

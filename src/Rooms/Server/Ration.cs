@@ -15,6 +15,9 @@ internal sealed class Ration(RoomLimits limits, Allowance network)
     /// <summary>So much can be saved up, for opponents may give up at once.</summary>
     private const int SecondsAtOnce = 5 * SecondsOfMatch;
 
+    /// <summary>So long he may stay away and still hear what has become of his match.</summary>
+    private const double SecondsOfNews = 24 * 60 * 60;
+
     private readonly Allowance sent = new(limits.BytesAtOnce, limits.BytesPerSecond);
     private readonly Allowance sentModestly = new(limits.BytesAtOnce * Modest, limits.BytesPerSecond * Modest);
     private readonly Allowance corrections = new(limits.BytesAtOnce, limits.BytesPerSecond);
@@ -33,6 +36,9 @@ internal sealed class Ration(RoomLimits limits, Allowance network)
 
     /// <summary>The one that he has opened last.</summary>
     public Room? LastRoom { get; set; }
+
+    /// <summary>His last room whose players had all lost it at once, if there was one: nobody has won there.</summary>
+    public EarlierServer? CalledOff { get; set; }
 
     public bool HasPlace => Volatile.Read(ref places) < limits.PlacesPerPlayer;
 
@@ -64,5 +70,5 @@ internal sealed class Ration(RoomLimits limits, Allowance network)
     public bool EnterFinal(int players, double now) => finals.Has(SecondsOf(players), now) && finals.Take(SecondsOf(players), now);
 
     /// <summary>Nothing of it need be remembered.</summary>
-    public bool IsUnused(double now) => Session is null && Seat is null && places == 0 && sent.IsUntouched(now) && corrections.IsUntouched(now) && entries.IsUntouched(now) && finals.IsUntouched(now);
+    public bool IsUnused(double now) => Session is null && Seat is null && places == 0 && !(now - CalledOff?.Life < SecondsOfNews) && sent.IsUntouched(now) && corrections.IsUntouched(now) && entries.IsUntouched(now) && finals.IsUntouched(now);
 }

@@ -3,8 +3,11 @@ namespace Ostrelle.Rooms;
 /// <summary>What members may write. Any of them may have changed his game, so each key has an owner, and the room knows him.</summary>
 internal sealed partial class Room
 {
-    /// <summary>Whether a player can be reached, and how far he is when his match is over.</summary>
-    private const int IsBack = 0, IsAway = 1, HasEnded = 11;
+    /// <summary>Whether a player can be reached.</summary>
+    private const int IsBack = 0, IsAway = 1;
+
+    /// <summary>How far he is when he has left, and when his match is over. His next one begins below that again.</summary>
+    private const int HasExited = 10, HasEnded = 11;
 
     /// <summary>So long the master can't say that somebody who is away has lost. Honest games give him a second more.</summary>
     private const double Respite = 24;
@@ -78,6 +81,9 @@ internal sealed partial class Room
         if (key != RoomKeys.Stage || ReadNumber(property) != Final || seats.Find(seat => seat.Actor == ViewIds.OwnerOf(view)) is not { } player) return;
         if (player.EnterFinal(madeFor, server.Now)) server.FinalEntered?.Invoke(player.Caller.User, ReadNumber(listed.Get(RoomKeys.Arena)), madeFor);
     }
+
+    private bool IsPlaying(Seat player) =>
+        !ViewIds.Of(player.Actor).Any(view => ReadNumber(properties.Get($"{RoomKeys.Player}{view:D4}{RoomKeys.Status}")) >= HasExited);
 
     /// <summary>-1 if it is none.</summary>
     private static int ReadNumber(in Property property) => new MessageReader(property.Value).Value() is int number ? number : -1;

@@ -12,6 +12,9 @@ internal sealed partial class Room
     /// <summary>Two players' codes and the time.</summary>
     private const int LongestName = 300;
 
+    /// <summary>An outage breaks all lines within so many seconds: some are only silent at first.</summary>
+    private const double LongestBreak = 10;
+
     private readonly Lock gate = new();
     private readonly RoomServer server;
     private readonly MessageWriter writer = new();
@@ -37,6 +40,9 @@ internal sealed partial class Room
 
     /// <summary>Calls that everybody gets who comes later.</summary>
     private readonly List<RoomEvent> buffered = [];
+
+    /// <summary>Those whose lines all broke at once, in the middle of a match; none as long as somebody is there.</summary>
+    private List<Seat> cutOff = [];
 
     private int backlog;
     private int lastNumber;
@@ -181,6 +187,7 @@ internal sealed partial class Room
             var continues = seen >= 0 && (recent.Count == 0 ? seen == lastNumber : seen >= recent.Peek().Number - 1);
             if (!continues) seat.Received = 0;
             seat.Session = session;
+            cutOff = [];
             seat.Seen = continues ? seen : lastNumber;
             session.Line.Send(Describe(seat, continues, isNew));
             foreach (var e in continues ? recent : (IEnumerable<RoomEvent>)buffered)
@@ -199,6 +206,7 @@ internal sealed partial class Room
             seat.Session = null;
             seat.AwaySince = server.Now;
             Publish(EventKind.ActivityChanged, seat.Actor, static w => w.Bool(true));
+            if (FirstPresent() is null) cutOff = seats.FindAll(other => server.Now - other.AwaySince < LongestBreak && IsPlaying(other));
             if (seat.Actor == master && FirstPresent() is { } next) MakeMaster(next);
             Report();
         }
@@ -273,6 +281,8 @@ internal sealed partial class Room
                     seats.RemoveAt(i);
                     Clear(seat);
                 }
+            // Who was alone, or with bots, may have pulled his plug: he has lost.
+            if (seats.Count == 0 && cutOff.Count > 1) CallOff(cutOff, life: cutOff.Max(static seat => seat.AwaySince));
             var everybodyHas = lastNumber;
             foreach (var seat in seats) everybodyHas = Math.Min(everybodyHas, seat.Seen);
             while (recent.TryPeek(out var first) && (first.Number <= everybodyHas || backlog > server.Limits.Backlog))
@@ -284,6 +294,13 @@ internal sealed partial class Room
             quietUntil = seats.Count == 0 ? end : FirstPresent() is null ? seats.Min(static seat => seat.AwaySince) + playerTime.TotalSeconds : 0;
             return seats.Count == 0 && now >= end;
         }
+    }
+
+    /// <summary>The whole server has stood still, and nobody has won here.</summary>
+    /// <param name="life">Until when it was there for its players.</param>
+    public void CallOff(double life)
+    {
+        lock (gate) CallOff(seats.FindAll(IsPlaying), life);
     }
 
     /// <summary>The room has gone.</summary>
@@ -304,6 +321,13 @@ internal sealed partial class Room
             listed.WriteTo(list);
             return list.ToArray();
         }
+    }
+
+    /// <summary>They hear of it when they come back.</summary>
+    private void CallOff(List<Seat> players, double life)
+    {
+        foreach (var player in players) player.Ration.CalledOff = new(Name, life);
+        cutOff = [];
     }
 
     private void Clear(Seat seat)

@@ -58,6 +58,12 @@ public sealed partial class RoomServer
         }
     }
 
+    /// <summary>The player's last room here, if all had lost it at once.</summary>
+    public EarlierServer? FindCalledOff(string owner)
+    {
+        lock (gate) return rations.GetValueOrDefault(owner)?.CalledOff;
+    }
+
     /// <summary>A player sits down on another server: he isn't here any more.</summary>
     public void Release(string owner)
     {
@@ -92,7 +98,8 @@ public sealed partial class RoomServer
     {
         if (Neighbours is null || caller.LostServer.Length == 0) return Connect(caller, line, []);
         var lost = await Neighbours.FindEndAsync(caller.LostServer);
-        var session = Connect(caller, line, [lost]);
+        var room = lost.HasEnded || lost.Id == Id ? null : await Neighbours.FindCalledOffAsync(lost.Id, caller.Owner);
+        var session = Connect(caller, line, room is null ? [lost] : [lost, room]);
         if (double.IsNaN(lost.Life)) _ = TellEndAsync(session, lost);
         return session;
     }

@@ -66,7 +66,7 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
             if (ration.Session is { } old) Close(old);
             var session = sessions[caller.User] = ration.Session = new Session(this, caller, line, ration);
             if (expected.Remove(caller.User, out var known)) session.Avoided = known.Avoided;
-            Welcome(line, lost);
+            Welcome(line, ration.CalledOff is { } room ? [.. lost, room] : lost);
             return session;
         }
     }
@@ -88,6 +88,21 @@ public sealed partial class RoomServer(TimeProvider clock, IReadOnlyList<Earlier
             else used.Add(ration.Network);
         foreach (var (address, network) in networks)
             if (!used.Contains(network) && network.IsUntouched(Now)) networks.Remove(address);
+    }
+
+    /// <summary>The whole process has stood still, and the games have given their matches up: it goes on without them.</summary>
+    /// <param name="life">Until when it was there for its players.</param>
+    public void CallOffAll(double life)
+    {
+        lock (gate)
+        {
+            foreach (var session in sessions.Values) Close(session);
+            foreach (var room in rooms.Values)
+            {
+                room.CallOff(life);
+                End(room);
+            }
+        }
     }
 
     /// <summary>Closes what has fallen silent, ends rooms whose time is over and tells who is invited. Call it as often as you like.</summary>

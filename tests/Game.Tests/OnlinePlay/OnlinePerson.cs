@@ -36,6 +36,9 @@ internal sealed class OnlinePerson : KOTournamentManager
     /// <summary>There was no way back into the match, so he can't know how it has ended for the others.</summary>
     public static bool IsLost { get; private set; }
 
+    /// <summary>A match of his has had no result, and he has everything back.</summary>
+    public static bool WasCalledOff { get; private set; }
+
     public string Describe() => $"{Outcome} round {Round} {(LocalPlayer ? LocalPlayer.pStatus : 0)} in "
         + string.Join(", ", mTournamentMatches.Select(static match => $"{match.pStage}{match.pGroupId}:{match.GetStatus()}({string.Join(' ', match.GetPlayersInMatch<KOTournamentPlayer>().Select(static player => $"{player.ID}={player.ToldStatus}{(player.IsAway ? "*" : "")}"))})"))
         + $" players {PlayerManager.Count}, {ZVMultiplayerManager.pConnectionState}{(ZVMultiplayerManager.pIsMaster ? " master" : "")}";
@@ -126,6 +129,13 @@ internal sealed class OnlinePerson : KOTournamentManager
     {
         Finish(match, "left");
         base.OnLocalPlayerMatchAborted(match);
+    }
+
+    protected override void OnTournamentCancelled()
+    {
+        var account = Account;
+        base.OnTournamentCancelled();
+        (Account, WasCalledOff) = (account, true);
     }
 
     private bool LikesToPlayAgain => Round < MostRounds && Chance.Value < WantsRematch;

@@ -20,6 +20,7 @@ internal sealed class RandomMatch : OnlineMatchTest
     private readonly List<Member> members = [];
     private readonly List<(float Time, string What, Action Act)> mishaps = [];
     private readonly List<string> story = [];
+    private bool hasBrokenLine;
 
     private RandomMatch(int seed) => (this.seed, chance) = (seed, new Random(seed));
 
@@ -100,7 +101,7 @@ internal sealed class RandomMatch : OnlineMatchTest
                 DropOut(member, time, length);
                 break;
             case 1:
-                Plan(time, $"the line of {index} is silent for {length + 6:0.0}", () => line.IsCut = true);
+                Plan(time, $"the line of {index} is silent for {length + 6:0.0}", () => hasBrokenLine = line.IsCut = true);
                 Plan(time + length + 6, $"the line of {index} works", () => line.IsCut = false);
                 break;
             case 2:
@@ -117,7 +118,7 @@ internal sealed class RandomMatch : OnlineMatchTest
                 Plan(time, $"{index} is killed", () =>
                 {
                     (member.HasGone, member.IsKilled) = (true, true);
-                    line.IsCut = true;
+                    hasBrokenLine = line.IsCut = true;
                     Clients.Remove(member.Client);
                 });
                 break;
@@ -144,7 +145,7 @@ internal sealed class RandomMatch : OnlineMatchTest
         var index = members.IndexOf(member);
         Plan(time, $"{index} drops out for {length:0.0}", () =>
         {
-            member.Client.Line.IsRefused = true;
+            hasBrokenLine = member.Client.Line.IsRefused = true;
             member.Client.Do(static () => RoomNetwork.Client.Disconnect());
         });
         Plan(time + length, $"{index} can connect", () => member.Client.Line.IsRefused = false);
@@ -166,6 +167,7 @@ internal sealed class RandomMatch : OnlineMatchTest
             var account = member.Client.Do(static () => OnlinePerson.Account);
             var cash = member.Client.Do(static () => UserData.pInstance.SoftCurrency);
             if (cash != Cash + account) Fail($"The balance is {cash} and should be {Cash + account}");
+            if (!hasBrokenLine && member.Client.Do(static () => OnlinePerson.WasCalledOff)) Fail("A match was called off though all lines held");
         }
     }
 

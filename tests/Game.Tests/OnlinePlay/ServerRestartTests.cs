@@ -6,6 +6,9 @@ public sealed class ServerRestartTests : OnlineMatchTest
     /// <summary>Matches of each kind that everybody had won in a row.</summary>
     private const int Streak = 3;
 
+    /// <summary>Its time goes on while nobody is there.</summary>
+    private protected override void StepServers() => Server.Step();
+
     /// <summary>After a long break the games have given up by then, and the players have left.</summary>
     [Theory]
     [InlineData(GameType.OneVsOne, 3)]
@@ -53,6 +56,35 @@ public sealed class ServerRestartTests : OnlineMatchTest
         Restart(3);
         Reconnect();
         Assert.Equal((Cash - Fee + SecondPrize, 1, 0), Account(Clients[0]));
+    }
+
+    /// <summary>The server runs on, but no line leads there. Each used to have left the other alone, and both had lost.</summary>
+    [Theory]
+    [InlineData(35)]
+    [InlineData(60)]
+    public void Whom_an_outage_keeps_away_gets_it_back_as_well(int seconds)
+    {
+        Begin(GameType.OneVsOne);
+        foreach (var client in Clients) client.Line.IsRefused = client.Line.IsCut = true;
+        Step(seconds);
+        foreach (var client in Clients) client.Line.IsRefused = client.Line.IsCut = false;
+        Reconnect();
+        Assert.All(Clients, static client => Assert.Equal((Cash, 0, Streak), Account(client)));
+    }
+
+    /// <summary>Two friends would gain with each match.</summary>
+    [Fact]
+    public void Who_pulls_his_plug_before_the_final_whistle_has_lost_even_if_the_winner_does_so_after_it()
+    {
+        var (loser, winner) = (Enter(GameType.OneVsOne, [], points: [0]), Enter(GameType.OneVsOne, [], randomness: 2, points: [30]));
+        Until(() => loser.Do(static () => ZVMatch.mLocalMatch is KOTournamentStageMatch match && match.GetStatus() == ZVMatch.Status.Started && match.GetRemainingTime < 1), 60);
+        loser.Line.IsRefused = loser.Line.IsCut = true;
+        Until(() => IsThrough(winner), 20);
+        winner.Line.IsRefused = winner.Line.IsCut = true;
+        Step(60);
+        foreach (var client in Clients) client.Line.IsRefused = client.Line.IsCut = false;
+        Reconnect();
+        Assert.Equal((Cash - Fee + SecondPrize, Cash - Fee + Prize), (Account(loser).Cash, Account(winner).Cash));
     }
 
     /// <summary>A machine that is off says nothing, and the game takes seconds to notice. The player may be faster.</summary>

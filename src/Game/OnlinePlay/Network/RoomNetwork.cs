@@ -43,8 +43,11 @@ public static class RoomNetwork
     /// <summary>Until when the player has his seat if he is away from now on, or has been since he lost the room: by the clock of its server.</summary>
     public static double SeatEndIn(JoinedRoom room) => (room == Client.Room ? Client.Time : room.LostAt) + ZVMultiplayerManager.pPlayerTTL / 1000.0;
 
-    /// <summary>That room went with its server while he still had his seat: a match there has no result.</summary>
-    public static bool HasLostServer => Client.LostRoom is { } room && Client.HadEnded(room.Server, SeatEndIn(room));
+    /// <summary>The room that he has lost ended while he still had his seat: a match there has no result.</summary>
+    public static bool HasLostServer => Client.LostRoom is { } room && HadEnded(room.Name, room.Server, SeatEndIn(room));
+
+    /// <summary>Whether a room went with its server, or everybody in it had lost his line, before the player's seat was given up.</summary>
+    public static bool HadEnded(string room, string server, double seatEnd) => Client.HadEnded(server, seatEnd) || Client.HadEnded(room, seatEnd);
 
     /// <summary>Ends in <see cref="IRoomListener.OnConnected"/> or <see cref="IRoomListener.OnConnectFailed"/>.</summary>
     public static void Connect() =>

@@ -123,7 +123,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         ClearDoubt(ref stake.Earlier);
         if (RoomNetwork.Client.MayHaveEnded(stake.Server)) return;
         noted = stake.Earlier;
-        if (!RoomNetwork.Client.HadEnded(stake.Server, stake.SeatEnd))
+        if (!RoomNetwork.HadEnded(stake.Room, stake.Server, stake.SeatEnd))
         {
             UserData.Save();
             Tell("match_went_on");
