@@ -32,6 +32,7 @@ public sealed class DuelFlowTests : LiveMatchFlowTest
         Result.OnNewMatchClicked();
         Reach(static () => IsPlaying, 40);
         PauseGroup.Instance.OnQuitMatch();
+        Reach(static () => AudioController.IsPlayingMusic(Sounds.MainMenuMusicIntro), 3);
         ReturnToTheMenu();
         Assert.Equal((hasWon ? 1 : 0, 0), (UserData.pInstance.TotalOnevsXWon, UserData.pInstance.VsGlobalWinStreak));
         StepSeconds(30);

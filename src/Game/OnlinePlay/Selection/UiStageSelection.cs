@@ -50,6 +50,7 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
         }
         var state = GraskFSM.pInstance.current.name;
         GraskFSM.pInstance.ChangeState(state);
+        MenuMusic.Play();
         if (state == States.ChallengeFriends) GoToFriends();
         else ShowStageSelection(state);
     }
