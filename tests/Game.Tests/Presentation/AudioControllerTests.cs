@@ -35,7 +35,7 @@ public sealed class AudioControllerTests : AudioTest
         AudioController.ToggleSoundMute();
         AudioController.ToggleMusicMute();
         Assert.Null(AudioController.PlaySFX("Kick"));
-        Assert.NotNull(AudioController.PlayVO("Kick"));
+        Assert.Null(AudioController.PlayVO("Kick"));
         Assert.True(AudioController.PlayMusic("Loop").IsPlaying);
         Assert.Equal((-80f, -80f, 0f), (SoundSystem.Effects.Decibels, AudioController.MusicVolume, SoundSystem.Speech.Decibels));
 

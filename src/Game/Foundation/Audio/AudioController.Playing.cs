@@ -20,9 +20,10 @@ public sealed partial class AudioController
     public static SoundSource PlaySFX(IReadOnlyList<AudioItem> items, string category = "SFX") =>
         GetRandomAudioItem(items) is { } item ? PlaySFX(item.Name, item.Loop, category, item.Volume, item.Pitch, item.Delay) : null;
 
+    /// <summary>Who has switched off sound and music wants silence, not a lone voice.</summary>
     public static SoundSource PlayVO(
         string assetName, bool loop = false, string category = "VO", float volume = 1, float pitch = 1, float delay = 0) =>
-        VOMuted ? null : PlaySound(SoundSystem.Speech, assetName, loop, category, volume, pitch, delay);
+        VOMuted || SoundMuted && MusicMuted ? null : PlaySound(SoundSystem.Speech, assetName, loop, category, volume, pitch, delay);
 
     public static SoundSource PlayVO(
         IReadOnlyList<string> assetNames, bool loop = false, string category = "VO", float volume = 1, float pitch = 1) =>
