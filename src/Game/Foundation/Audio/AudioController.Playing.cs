@@ -43,7 +43,8 @@ public sealed partial class AudioController
         GetRandomAudioItem(items) is { } item ? PlayVO(item.Name, item.Loop, category, item.Volume, item.Pitch, item.Delay) : null;
 
     /// <summary>Starts a piece, or starts it anew if some source still holds it. Muted music plays on in silence.</summary>
-    public static SoundSource PlayMusic(string assetName, string category = "Music", bool loop = true, float volume = 1)
+    /// <param name="glide">Seconds in which it comes and goes.</param>
+    public static SoundSource PlayMusic(string assetName, string category = "Music", bool loop = true, float volume = 1, float glide = 0)
     {
         if (!mInstance || string.IsNullOrEmpty(assetName)) return null;
         var source = FindSource(assetName);
@@ -55,7 +56,7 @@ public sealed partial class AudioController
             if (!mInstance.musicSources.Contains(source)) ReturnAtItsEnd(source);
             return source;
         }
-        source = StartClip(SoundSystem.Music, assetName, loop, volume);
+        source = StartClip(SoundSystem.Music, assetName, loop, volume, glide: glide);
         if (!source) return null;
         AddToCategory(category, source);
         mInstance.musicSources.Add(source);
@@ -77,7 +78,7 @@ public sealed partial class AudioController
         return source;
     }
 
-    private static SoundSource StartClip(SoundGroup group, string name, bool loop, float volume, float pitch = 1, float delay = 0)
+    private static SoundSource StartClip(SoundGroup group, string name, bool loop, float volume, float pitch = 1, float delay = 0, float glide = 0)
     {
         if (!mInstance || !mIsReady || string.IsNullOrEmpty(name)) return null;
         var (clip, title) = FindClip(name);
@@ -87,7 +88,7 @@ public sealed partial class AudioController
         host.Name = title;
         var source = host.Get<SoundSource>();
         (source.Clip, source.Group, source.Volume, source.Pitch, source.Loops) = (clip, group, volume, pitch, loop);
-        (source.Pan, source.SpatialBlend, source.Glide, source.IsMuted, source.PlaysOnWake) = (0, 0, 0, false, false);
+        (source.Pan, source.SpatialBlend, source.Glide, source.IsMuted, source.PlaysOnWake) = (0, 0, glide, false, false);
         source.Play(MathF.Max(delay, 0));
         return source;
     }

@@ -87,7 +87,7 @@ public sealed partial class CrowdAudioController : BaseBehaviour
         }
         HandleOnLoyaltyUpdate(crowdManager ? crowdManager.Loyalty : 0);
         if (!AudioController.IsPlayingSound(sounds.High)) StartDrones();
-        if (!IsSinging) song = Play(sounds.Song, SongCategory, loop: !refrains.ContainsKey(sounds.Song));
+        if (!IsSinging) song = AudioController.PlayMusic(sounds.Song, SongCategory, loop: !refrains.ContainsKey(sounds.Song), glide: FadingTime);
     }
 
     /// <summary>Silence, of all effects: the match is gone.</summary>
@@ -158,15 +158,8 @@ public sealed partial class CrowdAudioController : BaseBehaviour
     {
         currentPitch = 1;
         if (AudioController.SoundMuted) return;
-        lowDroneObject = Play(sounds.Low, DroneCategory);
-        highDroneObject = Play(sounds.High, DroneCategory);
-    }
-
-    private static SoundSource Play(string name, string category, bool loop = true)
-    {
-        var source = AudioController.PlayMusic(name, category, loop);
-        if (source) source.Glide = FadingTime;
-        return source;
+        lowDroneObject = AudioController.PlayMusic(sounds.Low, DroneCategory, glide: FadingTime);
+        highDroneObject = AudioController.PlayMusic(sounds.High, DroneCategory, glide: FadingTime);
     }
 
     private void PlayOnce(string name)
