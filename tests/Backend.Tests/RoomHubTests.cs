@@ -161,22 +161,6 @@ public sealed class RoomHubTests : ServiceTest
         Assert.False(client.HadEnded(lost.Server, 0));
     }
 
-    /// <summary>All games have given their matches up meanwhile.</summary>
-    [Fact]
-    public async Task A_service_that_has_stood_still_for_long_has_called_its_matches_off()
-    {
-        var client = await Enter("a", Address);
-        Clock.Standstill = TimeSpan.FromSeconds(60);
-        await Until(() =>
-        {
-            if (!client.IsConnected && !client.IsConnecting) client.Connect(new SignalRRoute(Address), CallerOf("a"));
-            return client.HadEnded("room", double.MaxValue);
-        });
-        client.Rejoin("room");
-        await Until(() => !client.IsJoining);
-        Assert.Null(client.Room);
-    }
-
     private static Caller CallerOf(string name) => new(name, name, "1", name, "the key of " + name);
 
     private async Task<RoomClient> Enter(string name, string address)

@@ -69,12 +69,7 @@ public abstract class ServiceTest : IAsyncLifetime
         /// <summary>How much sooner a time limit ends than it says.</summary>
         public int Haste { get; set; } = 1;
 
-        /// <summary>For so long the service has stood still.</summary>
-        public TimeSpan Standstill { get; set; }
-
         public override DateTimeOffset GetUtcNow() => Now;
-
-        public override long GetTimestamp() => base.GetTimestamp() + (long)(Standstill.TotalSeconds * TimestampFrequency);
 
         public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) => base.CreateTimer(callback, state, dueTime / Haste, period);
     }

@@ -47,6 +47,22 @@ public sealed class LostRoomTests : RoomsTest
         Assert.Equal((ends, false), (all[^1].Client.HadEnded(lost.Name, lost.LostAt + 25), all[^1].Client.HadEnded(lost.Server, lost.LostAt + 25)));
     }
 
+    [Fact]
+    public void When_the_server_has_stood_still_only_who_was_through_has_a_result()
+    {
+        var all = MeetInRoom(ForTwo, "a", "b");
+        all[1].Write("PDATA2001pst", 11);
+        Step();
+        Server.CallOffAll(life: Server.Now);
+        Step();
+        foreach (var member in all) member.Connect();
+        Step();
+        Assert.Equal([true, false], all.Select(static member => member.Client.HadEnded("room", double.MaxValue)));
+        all[0].Client.Rejoin("room");
+        Step();
+        Assert.Null(all[0].Client.Room);
+    }
+
     /// <summary>The answer is under way when the player turns back.</summary>
     [Theory]
     [InlineData("room")]

@@ -1,4 +1,5 @@
 using System.Data.Common;
+using System.Diagnostics;
 using Ostrelle.Backend.Storage;
 using Ostrelle.Rooms;
 
@@ -13,10 +14,10 @@ internal sealed class RoomLife : IAsyncDisposable
     /// <summary>Players come back within days, and not even a service that breaks down again and again begins so often.</summary>
     private const int Remembered = 30;
 
-    /// <summary>After so many seconds without an answer players have given their matches up.</summary>
-    private const double LongestStandstill = 25;
-
     private static readonly TimeSpan betweenNotes = TimeSpan.FromSeconds(3);
+
+    /// <summary>After so long without an answer players have given their matches up.</summary>
+    private static readonly TimeSpan longestStandstill = TimeSpan.FromSeconds(25);
 
     private readonly IDatabase database;
     private readonly RoomServer server;
@@ -24,12 +25,12 @@ internal sealed class RoomLife : IAsyncDisposable
 
     /// <summary>When the server last had players: one that nobody reaches is as good as dead to them, also if it is ended only later.</summary>
     private double life;
-    private double notedAt;
+    private long notedAt = Stopwatch.GetTimestamp();
 
     public RoomLife(IDatabase database, RoomServer server)
     {
         (this.database, this.server) = (database, server);
-        life = notedAt = server.Now;
+        life = server.Now;
         notes = new Timer(_ => NoteAsync(), null, TimeSpan.Zero, betweenNotes);
     }
 
@@ -57,9 +58,9 @@ internal sealed class RoomLife : IAsyncDisposable
     private Task NoteAsync()
     {
         // The machine has slept, or was too busy. In a cluster the others notice, and end it.
-        if (server.Now - notedAt > LongestStandstill && server.Neighbours is null) server.CallOffAll(life);
-        notedAt = server.Now;
-        if (server.PlayerCount > 0) life = notedAt;
+        if (Stopwatch.GetElapsedTime(notedAt) > longestStandstill && server.Neighbours is null) server.CallOffAll(life);
+        notedAt = Stopwatch.GetTimestamp();
+        if (server.PlayerCount > 0) life = server.Now;
         return database.WriteAsync("INSERT INTO room_servers (id, life) VALUES ($0, $1) ON CONFLICT (id) DO UPDATE SET life = excluded.life", server.Id, life);
     }
 }
