@@ -527,6 +527,17 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         Assert.Equal((true, false), (ann._IsOnline, ann._IsBusy));
     }
 
+    /// <summary>The clock stood at nothing, and the only way out cost him the match that he had played.</summary>
+    [Fact]
+    public void Whose_line_falls_silent_before_the_final_whistle_has_played_to_the_end()
+    {
+        PlayChallenge(answers: true);
+        Reach(static () => IsPlaying && Match.GetRemainingTime < 2, 100);
+        line.IsCut = true;
+        Reach(static () => Scenes.FindFirst<UiChallengeResult>() is { isInteractive: true }, 30);
+        Assert.Contains("\"Completed\"", Answers, StringComparison.Ordinal);
+    }
+
     private void BreakLine()
     {
         line.IsRefused = true;

@@ -61,7 +61,7 @@ public abstract partial class LiveMatchManager
     private string FindReason(KOTournamentStageMatch match) =>
         match.GetTiedPlayersInMatch<KOTournamentPlayer>().Count > 0 ? "tie_decided"
         : match.GetWinner() is { } winner && winner.Score < LocalPlayer.Score ? "match_went_on"
-        : match.MaxPlayersCount == 1 && !ZVMultiplayerManager.pIsInRoom ? "challenge_cut"
+        : match.MaxPlayersCount == 1 && match.GetRemainingTime > 0 && !ZVMultiplayerManager.pIsInRoom ? "challenge_cut"
         : null;
 
     /// <summary>Where the player reads the result and goes on from.</summary>

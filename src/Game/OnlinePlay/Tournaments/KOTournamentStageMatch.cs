@@ -96,11 +96,15 @@ public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
         base.OnUpdate();
     }
 
-    /// <summary>Who has just got his line back has not heard yet how the others have ended, and who is back.</summary>
+    /// <summary>
+    /// Who has just got his line back has not heard yet how the others have ended, and who is back. Who plays alone and has ended needs nobody to tell
+    /// him so.
+    /// </summary>
     public override void AwaitLine()
     {
         base.AwaitLine();
         overdue = 0;
+        if (MaxPlayersCount == 1 && GetStatus() == Status.Started && mPlayers[0] is KOTournamentPlayer { MayReach: >= Player.Status.Ended }) OnMatchEnded();
     }
 
     protected override void OnPlayersReadyForMatch()
