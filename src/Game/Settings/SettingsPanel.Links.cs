@@ -32,8 +32,8 @@ public sealed partial class SettingsPanel
 
     private void OnLogin(bool succeeded)
     {
-        if (!succeeded) return;
+        // Without an answer his account is on its way.
         RefreshSwitches();
-        if (Mannequin.HasInstance()) Mannequin.Instance.LoadOutfitDataFromDatabase();
+        if (succeeded && Mannequin.HasInstance()) Mannequin.Instance.LoadOutfitDataFromDatabase();
     }
 }

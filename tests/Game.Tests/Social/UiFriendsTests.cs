@@ -286,6 +286,12 @@ public sealed class UiFriendsTests : ShippedScreenTest
         Assert.False(GuiManager.pProcessing);
         StepSeconds(5);
         Assert.Equal((true, Localization.Get("no_internet")), (list._NoChallenges.Active, list._Reason.Text));
+        UiInbox.ShowInbox(UiInbox.SocialTab);
+        var news = WaitFor<UiInbox>()._SocialPanel;
+        StepSeconds(6);
+        Assert.Equal((true, Localization.Get("no_internet")), (news._SocialPanelEmpty.Active, news._Reason.Text));
+        Scenes.FindFirst<UiInbox>().Hide(true);
+        StepSeconds(1);
         UiProfile.ShowUi("bob");
         StepSeconds(1);
         Assert.Equal((true, false), (GuiManager.pProcessing, sign._NoInternetObject.Active));
@@ -306,6 +312,19 @@ public sealed class UiFriendsTests : ShippedScreenTest
         ConnectivityMonitor.OnInternetStateChange.Raise(true);
         Step(5);
         Assert.Contains("Cleo", news.GetInChildren<UiFriendRequestItem>()._Name.Text);
+    }
+
+    [Fact]
+    public void Challenges_that_are_there_stay_while_the_service_is_silent()
+    {
+        Answer("/getChallenge", BobsChallenge());
+        var list = Clone<UiChallenges>("Challenges");
+        Step(30);
+        Transfer.Script = static call => Transfer.IsWeb(call.Address) ? new("", frames: 100_000) : null;
+        list.Object.SetActive(false);
+        list.Object.SetActive(true);
+        StepSeconds(6);
+        Assert.Equal(("Bob", false), (Assert.Single(Challengers(list)), list._NoChallenges.Active));
     }
 
     [Fact]

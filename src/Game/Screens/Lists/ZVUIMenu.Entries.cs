@@ -3,6 +3,8 @@ namespace Ostrelle.Game;
 /// <summary>A list whose rows show one entry each, in their order.</summary>
 public abstract class ZVUIMenu<T> : ZVUIMenu
 {
+    public bool IsEmpty => Entries.Count == 0;
+
     protected List<T> Entries { get; private set; } = [];
 
     public virtual void PopulateItems(List<T> entries)

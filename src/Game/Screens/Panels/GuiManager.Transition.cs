@@ -7,6 +7,9 @@ namespace Ostrelle.Game;
 /// </summary>
 public sealed partial class GuiManager
 {
+    /// <summary>In seconds: so long the player waits for the service without a word about it.</summary>
+    public const float Patience = 5;
+
     /// <summary>Raised when the player doesn't want to wait for the network any longer.</summary>
     public readonly Signal OnPlayedOn = new();
 
@@ -120,7 +123,7 @@ public sealed partial class GuiManager
     /// <param name="refusal">What the player reads if the service has said no.</param>
     public static WebServiceEventHandler AwaitReply(Action<string> onDone, string refusal)
     {
-        var onAnswer = Await<Action>(static act => act?.Invoke(), patience: 5);
+        var onAnswer = Await<Action>(static act => act?.Invoke(), Patience);
         return (inEvent, reply, _) => onAnswer(() =>
         {
             if (inEvent == WebServiceEvent.COMPLETE) onDone(reply);

@@ -29,7 +29,7 @@ public sealed class UiChallenges : BaseBehaviour
         _NoChallenges.SetActive(false);
         HostSystem.InitiateHostChallenge();
         ChallengePost.Fetch(OnGetChallenges);
-        Delay(TellOfSilence, 5);
+        Delay(TellOfSilence, GuiManager.Patience);
     }
 
     protected override void OnSwitchedOff() => CancelDelayed(nameof(TellOfSilence));
@@ -51,13 +51,13 @@ public sealed class UiChallenges : BaseBehaviour
         if (isAvailable && !isAnswered && Object.Active) ChallengePost.Fetch(OnGetChallenges);
     }
 
-    /// <param name="challenges">None if there was no answer.</param>
+    /// <param name="challenges">None if there was no answer: what is there stays.</param>
     private void OnGetChallenges(List<ZVChallengeData> challenges)
     {
         if (!this) return;
         Explain(isAnswered: challenges is not null);
-        if (challenges is null) _ChallengesMenu.PopulateItems([]);
-        else Show(challenges);
+        if (challenges is not null) Show(challenges);
+        else if (_ChallengesMenu.IsEmpty) _ChallengesMenu.PopulateItems([]);
     }
 
     private void OnNewChallenges(List<ZVChallengeData> challenges)

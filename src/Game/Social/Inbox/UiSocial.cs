@@ -17,7 +17,25 @@ public sealed class UiSocial : BaseBehaviour
     public void GetRequests()
     {
         HostSystem.InitiateHostChallenge();
-        FriendRequests.Fetch(players => ChallengePost.Fetch(challenges => ShowAll(players, challenges)));
+        Delay(TellOfSilence, GuiManager.Patience);
+        List<ZVPlayerInfo> requests = null;
+        List<ZVChallengeData> challenges = null;
+        var awaited = 2;
+        FriendRequests.Fetch(answer =>
+        {
+            requests = answer;
+            End();
+        });
+        ChallengePost.Fetch(answer =>
+        {
+            challenges = answer;
+            End();
+        });
+
+        void End()
+        {
+            if (--awaited == 0) ShowAll(requests, challenges);
+        }
     }
 
     public void UpdateCount(int count)
@@ -32,6 +50,12 @@ public sealed class UiSocial : BaseBehaviour
     protected override void OnSwitchedOn()
     {
         if (news is not null) _ChallengesMenu.PopulateItems(news);
+    }
+
+    /// <summary>The answers may still come.</summary>
+    private void TellOfSilence()
+    {
+        if (news is null) ShowAll(null, null);
     }
 
     private void OnInternetStateChange(bool isAvailable)
