@@ -206,11 +206,8 @@ public sealed unsafe class GameWindow : IDisposable
     public void ComeForward()
     {
         if (SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) SDL_RestoreWindow(window);
+        // Wayland desktops may only say that it would like to be seen. Hidden and shown again it would come forward, but some then lose the pointer.
         SDL_RaiseWindow(window);
-        // Some Wayland desktops only say that the window would like to be seen. A new one they show in front.
-        if (SDL_GetCurrentVideoDriver() != "wayland" || SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS)) return;
-        SDL_HideWindow(window);
-        SDL_ShowWindow(window);
     }
 
     /// <summary>Whether the game has more to do than to draw: the screen gets a new picture only now and then.</summary>
