@@ -395,6 +395,8 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         PlayChallenge(answers: true, score: 0);
         Reach(static () => IsPlaying, 60);
         while (IsPlaying) ShootWhenPossible();
+        // He need not wait for the end of the time.
+        Assert.InRange(Match.mMatchElapsedTime, 0, 30);
         UserData.Load();
         Assert.Equal((Cash - Fee + Prize, null, "W:1,L:0,D:0"), (UserData.pInstance.SoftCurrency, UserData.pInstance.StakeInDoubt, Record));
         Assert.Contains("\"Completed\"", Answers, StringComparison.Ordinal);

@@ -121,10 +121,13 @@ public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
         base.OnPlayersReadyForMatch();
     }
 
-    /// <summary>Whoever has no line at the kick-off hears of it much later. But nobody begins before he is ready, if he takes part.</summary>
+    /// <summary>
+    /// Whoever has no line at the kick-off hears of it much later. But nobody begins before he is ready, if he takes part. Who plays alone may end
+    /// when he likes.
+    /// </summary>
     protected override void OnPlayersReadyToPlay()
     {
-        earliestEnd = Playing.Exists(static player => player.IsLocal) ? ZVMultiplayerManager.pServerTime + mRoundDuration : 0;
+        earliestEnd = MaxPlayersCount > 1 && Playing.Exists(static player => player.IsLocal) ? ZVMultiplayerManager.pServerTime + mRoundDuration : 0;
         base.OnPlayersReadyToPlay();
     }
 
