@@ -32,7 +32,7 @@ public abstract partial class ZVGameManagerBase
         if (mArena is null || mTournamentMatches.Count == 0) return;
         if (!ZVPhotonPlayer.CanReachRoom)
         {
-            foreach (var match in mTournamentMatches) match.AwaitLine();
+            for (var i = 0; i < mTournamentMatches.Count; i++) mTournamentMatches[i].AwaitLine();
             return;
         }
         if (mLocalMatch is { IsUnplayable: true } || IsHeldUp())
