@@ -51,8 +51,8 @@ public sealed partial class SettingsPanel
         Tick(_FriendOnlineCheckbox, User.NotifyFriendOnline);
         Tick(_ChallengeCheckbox, User.NotifyChallengeReceived);
         Tick(_SentGiftCheckbox, User.NotifyGiftSent);
-        facebookButton.Parent.SetActive(!FacebookManager.pIsLoggedIn);
-        SetActive(_Offset, !FacebookManager.pIsLoggedIn);
+        facebookButton.Parent.SetActive(!FacebookManager.HasAccount);
+        SetActive(_Offset, !FacebookManager.HasAccount);
         Rearrange();
     }
 

@@ -23,7 +23,7 @@ public sealed partial class GuiManager
     public static void ShowNotConnectedToFBMessage()
     {
         if (FacebookManager.pLoginCancelled) return;
-        var message = FacebookManager.Network.Token is null || WebRequest.IsRefusal ? "fb_conn_failed" : "fb_conn_waits";
+        var message = !FacebookManager.HasAccount || WebRequest.IsRefusal ? "fb_conn_failed" : "fb_conn_waits";
         Instance.Popup.ShowPanel(message, "ok", onOkayClicked: null, "", onCancelClicked: null, showCancel: false, inTitle: "tournament_title_info");
     }
 }

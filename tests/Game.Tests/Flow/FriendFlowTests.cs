@@ -40,6 +40,28 @@ public sealed class FriendFlowTests : FriendsFlowTest
         Assert.Equal(bob, UserData.pInstance.BuddyCode);
     }
 
+    /// <summary>The question came back at once and lay over what he should have read, and the settings went on offering him an account.</summary>
+    [Fact]
+    public async Task Who_connects_on_a_dead_line_is_asked_for_his_name_once()
+    {
+        await using var service = await StartServiceAsync();
+        Begin(service.Address, "ann");
+        SettingsPanel.ShowSettingsPanel();
+        PlayInRealTimeUntil(static () => Scenes.FindFirst<SettingsPanel>() is { isShown: true });
+        var settings = Scenes.FindFirst<SettingsPanel>();
+        settings.HandleOnFacebookPressed();
+        PlayInRealTimeUntil(static () => Scenes.FindFirst<SocialDialog>() is { isInteractive: true });
+        Transfer.Script = static call => Transfer.IsWeb(call.Address) ? new("", frames: 1_000_000) : null;
+        ReachabilityVerifier.ForcedStatus = ReachabilityStatus.Offline;
+        StepSeconds(1);
+        Scenes.FindFirst<SocialDialog>().Confirm();
+        StepSeconds(2);
+        Assert.False(Scenes.FindFirst<SocialDialog>() is { isShown: true });
+        GuiManager.PlayOnWithoutNetwork();
+        StepSeconds(1);
+        Assert.Equal((Localization.Get("fb_conn_waits"), false), (GuiManager.Instance.Popup.lblInfo.Text, settings.facebookButton.Parent.Active));
+    }
+
     /// <summary>Nothing says "loading" behind the question for his name, and the thanks don't lie under the screen that asked.</summary>
     [Fact]
     public async Task Who_connects_to_find_friends_sees_his_reward()

@@ -30,7 +30,10 @@ public sealed partial class FacebookManager : BaseBehaviour
     }
 
     /// <summary>Without the internet nobody is: the player's id is the device's until it is back.</summary>
-    public static bool pIsLoggedIn => ConnectivityMonitor.pIsInternetAvailable && Network.Token is not null;
+    public static bool pIsLoggedIn => ConnectivityMonitor.pIsInternetAvailable && HasAccount;
+
+    /// <summary>He has logged in once, whether there is a line now or not.</summary>
+    public static bool HasAccount => Network.Token is not null;
 
     /// <summary>The id of the account that is logged in.</summary>
     public static string pUserID => Network.Token?.UserID;

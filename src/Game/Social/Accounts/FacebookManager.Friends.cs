@@ -28,13 +28,13 @@ public sealed partial class FacebookManager
         Network.Query("me/friends?limit=1000,fields=id,first_name,last_name,picture,scores", OnGetFriendsCallback);
     }
 
-    /// <summary>Whoever isn't logged in is asked to log in first.</summary>
+    /// <summary>Whoever has no account is asked to log in first.</summary>
     public static void GetInvitableFriends() =>
         makeCallWithReadPermission(static () => Network.Query("me/invitable_friends?limit=1000", OnGetInvitableFriendsCallback));
 
     public static void makeCallWithReadPermission(Action call, Action onRefused = null)
     {
-        if (pIsLoggedIn)
+        if (HasAccount)
         {
             call();
             return;

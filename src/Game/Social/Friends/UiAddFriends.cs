@@ -44,7 +44,7 @@ public sealed class UiAddFriends : GuiPanel
         base.OnShown();
         _Input.Value = "";
         _BuddyCode.Text = UserData.pBudyCode;
-        _Connect.SetActive(!FacebookManager.pIsLoggedIn);
+        _Connect.SetActive(!FacebookManager.HasAccount);
         strangers ??= new Strangers(_RandomPlayers);
         strangers.Load();
     }
