@@ -182,7 +182,7 @@ public sealed class BlitzFlowTests : FlowTest
         Assert.False(Shots && Shots.AcceptingSwipes);
         if (leaves)
         {
-            Step(3);
+            Step();
             notice.btnOkay.Send("OnClick");
             Transfer.ReadsInPlace = true;
             PlayInRealTimeUntil(static () => IsAtMap);

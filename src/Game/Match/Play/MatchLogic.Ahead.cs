@@ -21,10 +21,6 @@ public sealed partial class MatchLogic
         // The player's record is written with each try; what writes it is made with the first text.
         _ = Task.Run(static () => Utilities.Serialize(new PersistentData()));
         foreach (var template in PracticePitch.Templates.Select(static name => $"{Footballer.Bundle}/{name}").Append(CutsceneMatchStart.Opening).Append(CutsceneMatchStart.WarmUp))
-        {
-            var isThere = false;
-            ResourceManager.Load(template, (inEvent, _, _, _) => isThere |= inEvent != ResourceEvent.PROGRESS);
-            do yield return null; while (!isThere);
-        }
+            yield return new AssetLoad<SceneObject>(template);
     }
 }

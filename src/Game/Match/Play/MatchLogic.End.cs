@@ -23,6 +23,8 @@ public sealed partial class MatchLogic
     /// <summary>The last shot is over.</summary>
     public void EndMatchWithDelay(float endDelay)
     {
+        // The line may break before there is anything to end.
+        if (Match is null) return;
         StopRoutine(nextShot);
         Match.currentScenario++;
         scenarioLogic.AcceptingSwipes = false;

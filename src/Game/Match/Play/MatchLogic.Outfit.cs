@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Ostrelle.Game;
 
 /// <summary>What the wall wears: one outfit a match.</summary>
@@ -30,17 +32,17 @@ public sealed partial class MatchLogic
         kicker.SetFace(own.Face, own.skin?.ID ?? "");
     }
 
-    private void DressDefenders()
+    private IEnumerator DressDefenders()
     {
         DropOutfit();
         if (_DefenderOutfitdata is { Length: > 0 } opponents)
         {
             var outfit = Chance.Pick(opponents);
-            LoadPieces([outfit.shirt, outfit.shorts, outfit.socks, outfit.shoes]);
+            return LoadPieces([outfit.shirt, outfit.shorts, outfit.socks, outfit.shoes]);
         }
-        else if (mMatchData.defenderUniformBundleName is { Length: > 0 } own) LoadOutfit(own);
-        else if (!TutorialManager.IsTutorialComplete("TutorialWelcomeGuest") && PickFromCatalogue() is { } articles) LoadPieces(articles);
-        else LoadOutfit(ChooseOutfit());
+        if (mMatchData.defenderUniformBundleName is { Length: > 0 } own) return LoadOutfit(own);
+        if (!TutorialManager.IsTutorialComplete("TutorialWelcomeGuest") && PickFromCatalogue() is { } articles) return LoadPieces(articles);
+        return LoadOutfit(ChooseOutfit());
     }
 
     private void DropOutfit()
@@ -66,34 +68,27 @@ public sealed partial class MatchLogic
     };
 
     /// <summary>A wall in the wrong shirts is better than no match, and one in the player's own is his mates.</summary>
-    private void LoadOutfit(string name) => Load<SceneObject>(_DefenderOutfitBundle + name, template =>
+    private IEnumerator LoadOutfit(string name)
     {
+        var load = new AssetLoad<SceneObject>(_DefenderOutfitBundle + name);
+        yield return load;
+        var template = load.Asset;
         if (!template) ZVDebug.LogError("Failed to load defenders out fit " + _DefenderOutfitBundle + name);
         var isOwn = template && template.Get<DefenderOutfit>().shirt is [var shirt, ..] && shirt && shirt.Name == OwnShirt;
-        if ((!template || isOwn) && name != defaultOutfitName)
-        {
-            LoadOutfit(defaultOutfitName);
-            return;
-        }
-        if (template) defenderOutfit = template.Clone(ContentLoader.HasInstance() ? ContentLoader.Instance.contentParent : null).Get<DefenderOutfit>();
-        InNextFrame(LoadStadium);
-    });
+        if ((!template || isOwn) && name != defaultOutfitName) yield return LoadOutfit(defaultOutfitName);
+        else if (template) defenderOutfit = template.Clone(ContentLoader.HasInstance() ? ContentLoader.Instance.contentParent : null).Get<DefenderOutfit>();
+    }
 
-    private void LoadPieces(AbstractArticle[] articles)
+    private IEnumerator LoadPieces(AbstractArticle[] articles)
     {
-        var outfit = new SceneObject("DefenderOutfit").Add<DefenderOutfit>();
-        var slots = new[] { outfit.shirt, outfit.shorts, outfit.socks, outfit.shoes };
-        var missing = pieces.Length;
-        for (var i = 0; i < pieces.Length; i++)
+        defenderOutfit = new SceneObject("DefenderOutfit").Add<DefenderOutfit>();
+        var slots = new[] { defenderOutfit.shirt, defenderOutfit.shorts, defenderOutfit.socks, defenderOutfit.shoes };
+        var loads = articles.Select(static (article, i) =>
+            new AssetLoad<Material>(article ? ArticleCatalogue.GetBundleNameByArticleType(pieces[i], article.ID) + article.ID : "")).ToArray();
+        foreach (var (i, load) in loads.Index())
         {
-            var slot = slots[i];
-            Load<Material>(articles[i] ? ArticleCatalogue.GetBundleNameByArticleType(pieces[i], articles[i].ID) + articles[i].ID : "", material =>
-            {
-                if (material) slot[0] = material;
-                if (--missing > 0) return;
-                defenderOutfit = outfit;
-                InNextFrame(LoadStadium);
-            });
+            yield return load;
+            if (load.Asset) slots[i][0] = load.Asset;
         }
     }
 }

@@ -14,15 +14,17 @@ public sealed partial class MatchLogic
     private SceneObject mLoadedStage;
     private string mLoadedStagePath;
 
-    /// <summary>The pitch stands, but its keeper has yet to come from here.</summary>
-    private Bundle keeperSource;
-
     /// <summary>The stadium of the present match can be seen, and its opening with it.</summary>
     [Runtime] public bool IsInSight { get; private set; }
 
     private SceneObject Lights => mLoadedStage ? mLoadedStage.Find("Moods") : null;
 
     private bool HasOpening => !string.IsNullOrEmpty(mCutSceneName) && GameDataConfig.GetBool("EnableCutscene", false);
+
+    private bool HasStadium => mLoadedStage && mLoadedStage.Name == mMatchData.stage.ToString();
+
+    /// <summary>Whoever left early may have left a pitch with a kicker and no keeper.</summary>
+    private bool HasPitch => scenarioLogic && (scenarioLogic.goalieController || !scenarioLogic.player);
 
     /// <summary>Removes the stadium unless the match is played in it.</summary>
     /// <param name="inData">None removes it in any case.</param>
@@ -35,55 +37,46 @@ public sealed partial class MatchLogic
         ResourceManager.UnloadUnusedAssets();
     }
 
-    /// <summary>Answers once: with none after a failure, and not at all once the match has gone.</summary>
-    private void Load<T>(string path, Action<T> onLoaded) where T : class
+    /// <summary>
+    /// All that comes before the first shot, in its order. Each step is much to build and has a frame of its own. Whoever leaves the match
+    /// stops it.
+    /// </summary>
+    private IEnumerator Prepare()
     {
-        var caller = visit;
-        ResourceManager.Load(path, (inEvent, _, loaded, _) =>
-        {
-            if (inEvent != ResourceEvent.PROGRESS && caller == visit && !IsDestroyed) onLoaded(loaded as T);
-        });
+        if (!HasPitch) yield return BuildPitch();
+        DressKicker();
+        yield return DressDefenders();
+        SetUp();
+        if (!HasStadium) yield return BuildStadium();
+        OpenStadium();
+        if (!HasOpening || Mode.HasOwnOpening) yield break;
+        yield return null;
+        StartOpening();
+        yield return null;
+        yield return RehearseOpening();
+        ShowStadium();
     }
 
-    /// <summary>Pitch, outfits, stadium and opening are much to build: each has a frame of its own.</summary>
-    private void InNextFrame(Action step)
+    private IEnumerator BuildPitch()
     {
-        StartRoutine(Run());
-
-        IEnumerator Run()
-        {
-            yield return null;
-            step();
-        }
-    }
-
-    private void OnPlayersLoaded(Bundle players)
-    {
-        if (!players)
+        var players = new AssetLoad<Bundle>(Footballer.Bundle);
+        yield return players;
+        if (!players.Asset)
         {
             Abandon("match_missing");
-            return;
+            yield break;
         }
-        TakePitch(PracticePitch.BuildPitch(new Vector3(0, PracticeBall.Radius, -20), players));
-        PracticePitch.AddFlight(scenarioLogic.cam);
-        scenarioLogic.Object.Add<ShotReactions>(r => r.logic = scenarioLogic);
-        // There is nothing to see before the stadium stands.
-        mainCamera.Enabled = false;
-        keeperSource = players;
-        InNextFrame(DressAll);
-    }
-
-    private void DressAll()
-    {
-        if (keeperSource)
+        if (!scenarioLogic)
         {
-            PracticePitch.AddKeeper(scenarioLogic, keeperSource);
-            keeperSource = null;
-            InNextFrame(DressAll);
-            return;
+            TakePitch(PracticePitch.BuildPitch(new Vector3(0, PracticeBall.Radius, -20), players.Asset));
+            PracticePitch.AddFlight(scenarioLogic.cam);
+            scenarioLogic.Object.Add<ShotReactions>(r => r.logic = scenarioLogic);
+            // There is nothing to see before the stadium stands.
+            mainCamera.Enabled = false;
+            yield return null;
         }
-        DressKicker();
-        DressDefenders();
+        PracticePitch.AddKeeper(scenarioLogic, players.Asset);
+        yield return null;
     }
 
     private void TakePitch(ScenarioLogic pitch)
@@ -106,7 +99,7 @@ public sealed partial class MatchLogic
         _ObjectivePanel._ScenarioLogic = hud._TargetObjective._ScenarioLogic = pitch;
     }
 
-    private void LoadStadium()
+    private void SetUp()
     {
         IsInSight = false;
         if (scenarioLogic.goalieController && defenderOutfit) scenarioLogic.goalieController.DressBehind(defenderOutfit.shirt[0]);
@@ -118,22 +111,30 @@ public sealed partial class MatchLogic
         StageManager.matchStateData = new MatchStateData(mMatchData.type);
         if (hud) Quests._UiTargetObjective = hud._TargetObjective;
         if (Quests) Quests.UpdateCurrentQuestList();
-        var isThere = mLoadedStage && mLoadedStage.Name == mMatchData.stage.ToString();
-        if (HasOpening || !isThere) QualityManager.BeginMatch();
-        if (isThere)
-        {
-            OpenStadium();
-            return;
-        }
+        if (HasOpening || !HasStadium) QualityManager.BeginMatch();
+    }
+
+    private IEnumerator BuildStadium()
+    {
         DestroyStage(null);
         Delay(GiveBackRoom, LeavingTime);
         if (Mode.HasRounds && mMatchData._QuestData is { } quest) scenarioLogic.PrepareCollectibles(quest._RoundData);
         mLoadedStagePath = mMatchData.stageModel?.ToLowerInvariant();
-        Load<SceneObject>(mLoadedStagePath, template =>
+        var template = new AssetLoad<SceneObject>(mLoadedStagePath);
+        yield return template;
+        if (!template.Asset)
         {
-            if (template) InNextFrame(() => BuildStadium(template));
-            else Abandon("stadium_missing");
-        });
+            Abandon("stadium_missing");
+            yield break;
+        }
+        yield return null;
+        // What comes so quickly needs the room itself, and soon there is no cover any more.
+        CancelDelayed(nameof(GiveBackRoom));
+        mLoadedStage = template.Asset.Clone(null, mMatchData.stage.ToString());
+        SwitchLights(false);
+        if (HasOpening) yield return new AssetLoad<SceneObject>(CutsceneMatchStart.Opening);
+        yield return null;
+        yield return Rehearse();
     }
 
     /// <summary>Who waits for an online match sees men move until kick-off, and would see the pause: there the way back to the menu has to do.</summary>
@@ -142,26 +143,13 @@ public sealed partial class MatchLogic
         if (GuiManager.IsDark) Rendering.GiveBackRoom();
     }
 
-    private void BuildStadium(SceneObject template)
-    {
-        // What comes so quickly needs the room itself, and soon there is no cover any more.
-        CancelDelayed(nameof(GiveBackRoom));
-        mLoadedStage = template.Clone(null, mMatchData.stage.ToString());
-        SwitchLights(false);
-        if (HasOpening) Load<SceneObject>(CutsceneMatchStart.Opening, _ => InNextFrame(() => Rehearse(OpenStadium)));
-        else InNextFrame(() => Rehearse(OpenStadium));
-    }
-
     /// <summary>The first look at a whole stadium would hold up the picture.</summary>
-    private void Rehearse(Action show)
+    private IEnumerator Rehearse()
     {
-        var caller = visit;
-        Rendering.Rehearse(mainCamera, () =>
-        {
-            if (caller != visit || IsDestroyed) return;
-            Quality.BeginRoughly();
-            show();
-        }, hidden: [Lights, scenarioLogic._CollectibleParent ? scenarioLogic._CollectibleParent.Object : null]);
+        var isReady = false;
+        Rendering.Rehearse(mainCamera, () => isReady = true, hidden: [Lights, scenarioLogic._CollectibleParent ? scenarioLogic._CollectibleParent.Object : null]);
+        while (!isReady) yield return null;
+        Quality.BeginRoughly();
     }
 
     private void OpenStadium()
@@ -176,7 +164,7 @@ public sealed partial class MatchLogic
         }
         Match.timeRemaining = MatchStateData.MaxBlitzTime;
         if (!HasOpening) ShowStadium();
-        if (!Mode.HasOwnOpening) PlayOpening();
+        if (!HasOpening && !Mode.HasOwnOpening) SkipOpening();
         if (Mode.HasRounds && StageManager.currentMatch <= 1) ZVAnalyticsManager.SendStep(ZVAnalyticEventsData.pInstance._LevelStarted, StageManager.currentMatch + 1);
         StageLoaded.Raise();
     }
@@ -199,11 +187,10 @@ public sealed partial class MatchLogic
         foreach (var body in Scenes.FindAll<Body>()) body.Sleep();
     }
 
-    /// <summary>Either way the mode answers with <see cref="OnCutsceneFinished"/>.</summary>
-    private void PlayOpening()
+    /// <summary>Either way <see cref="OnCutsceneFinished"/> follows.</summary>
+    private void SkipOpening()
     {
         if (string.IsNullOrEmpty(mCutSceneName)) OnCutsceneFinished();
-        else if (HasOpening) InNextFrame(StartOpening);
         else CutsceneManager.StopMovie();
     }
 
@@ -217,20 +204,16 @@ public sealed partial class MatchLogic
             StageManager.currentStage, Mannequin.Instance.GetOutfitData(), _DefenderOutfitdata is { Length: > 0 } opponents ? opponents : defenderOutfit,
             keeper ? keeper.GetOutfitData() : null, (_DefenderOutfitdata?.Length ?? 0) + 1,
         ]);
-        InNextFrame(RehearseOpening);
     }
 
     /// <summary>The film's men are new as well: it waits for them, or it would be over behind the cover of a slow machine.</summary>
-    private void RehearseOpening()
+    private IEnumerator RehearseOpening()
     {
         var film = CutsceneManager.IsMovieAlive() ? CutsceneManager.mCurrentCutscene : null;
         Component[] moving = film ? [film, film.GetInChildren<AimedCamera>(), .. film.GetAllInChildren<Animated>()] : [];
         SwitchOn(false);
-        Rehearse(() =>
-        {
-            SwitchOn(true);
-            ShowStadium();
-        });
+        yield return Rehearse();
+        SwitchOn(true);
 
         void SwitchOn(bool on)
         {

@@ -56,8 +56,7 @@ public sealed partial class MatchLogic : BaseBehaviour
     private MatchData mMatchData;
     private string mCutSceneName;
 
-    /// <summary>Counts the matches, so that what was loaded for one that has gone is dropped.</summary>
-    private int visit;
+    private Routine preparing;
 
     /// <summary>It costs energy with its first kick, and only once.</summary>
     private bool isPaid;
@@ -90,7 +89,7 @@ public sealed partial class MatchLogic : BaseBehaviour
     /// <param name="cutSceneName">Empty for a match that begins with its first shot.</param>
     public void Initialize(MatchData matchData, string cutSceneName)
     {
-        visit++;
+        StopRoutine(preparing);
         if (!matchData)
         {
             Abandon("match_missing");
@@ -98,7 +97,6 @@ public sealed partial class MatchLogic : BaseBehaviour
         }
         (mMatchData, mCutSceneName, isPaid) = (matchData, cutSceneName, false);
         QuestTimer.pStartTimer = false;
-        // All may be in memory already: then the first round begins before this method ends.
         Subscribe();
         DestroyStage(matchData);
         // Before the next round, or another try, there would be a while without any pitch.
@@ -110,8 +108,7 @@ public sealed partial class MatchLogic : BaseBehaviour
             if (!mLoadedStage && UiCommonBackground.HasInstance()) UiCommonBackground.Instance.ShowArena(matchData.stage);
         }
         if (StageManager.pCurrentRound == 0) LevelRewards.Begin();
-        if (scenarioLogic) DressAll();
-        else Load<Bundle>(Footballer.Bundle, OnPlayersLoaded);
+        preparing = StartRoutine(Prepare());
     }
 
     /// <summary>The mode's opening has ended, or there was none: the first shot begins.</summary>
@@ -125,7 +122,6 @@ public sealed partial class MatchLogic : BaseBehaviour
 
     public void DeInitialize()
     {
-        visit++;
         UiLoadingCursor.Show(false, this);
         EndBriefing();
         _DefenderOutfitdata = null;

@@ -1,0 +1,17 @@
+namespace Ostrelle.Game;
+
+/// <summary>Something that <see cref="ResourceManager"/> loads, to be waited for in a routine.</summary>
+public sealed class AssetLoad<T> : Wait where T : class
+{
+    private bool isOver;
+
+    public AssetLoad(string path) => ResourceManager.Load(path, (inEvent, _, loaded, _) =>
+    {
+        if (inEvent != ResourceEvent.PROGRESS) (Asset, isOver) = (loaded as T, true);
+    });
+
+    /// <summary>None as long as it is on its way, and if it can't be had.</summary>
+    public T Asset { get; private set; }
+
+    public override bool IsOver => isOver;
+}
