@@ -9,12 +9,11 @@ public sealed class PracticeGround : WaitList
 
     public PracticeHud hud;
 
-    protected override void OnWake() => ResourceManager.Load(Footballer.Bundle, OnPlayersLoaded);
+    protected override void OnWake() => ResourceManager.Load<Bundle>(Footballer.Bundle, OnPlayersLoaded);
 
-    private void OnPlayersLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private void OnPlayersLoaded(Bundle players)
     {
-        if (inEvent == ResourceEvent.PROGRESS) return;
-        if (inEvent == ResourceEvent.COMPLETE) Open((Bundle)inObject);
+        if (players) Open(players);
         _IsReady = true;
     }
 

@@ -38,14 +38,14 @@ public sealed class Mates : Component
         foreach (var man in men) man.Object.SetActive(false);
     }
 
-    protected override void OnWake() => ResourceManager.Load(Template, HandleOnLoaded);
+    protected override void OnWake() => ResourceManager.Load<SceneObject>(Template, HandleOnLoaded);
 
-    private void HandleOnLoaded(ResourceEvent result, string path, object template, object userData)
+    private void HandleOnLoaded(SceneObject template)
     {
-        if (result != ResourceEvent.COMPLETE || IsDestroyed) return;
+        if (!template || IsDestroyed) return;
         foreach (var _ in places)
         {
-            var man = ((SceneObject)template).Clone(Object);
+            var man = template.Clone(Object);
             man.SetActive(false);
             men.Add(man.Get<CutSceneAvatar>());
         }

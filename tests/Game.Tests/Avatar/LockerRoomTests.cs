@@ -390,6 +390,16 @@ public sealed class LockerRoomTests : FlowTest
         Assert.Empty(Scenes.FindAll<LockerName>());
     }
 
+    /// <summary>The pictures of the first shelf are read ahead, and nobody else would let go of them.</summary>
+    [Fact]
+    public void All_that_a_visit_has_loaded_goes_with_it()
+    {
+        Enter();
+        GraskFSM.pInstance.ChangeState(States.MainMenu);
+        Step(5);
+        Assert.Null(ResourceManager.GetResource("hairicons.gpak"));
+    }
+
     [Fact]
     public void Without_its_screen_the_room_sends_the_player_back_and_without_its_walls_it_still_works()
     {

@@ -20,7 +20,7 @@ public sealed partial class ArticleCatalogue
 
     public DateTime pInternallyCachedLastUpdatedTimeStamp => ReadTime(Preferences.GetText(PPREF_KEY_PREV_TIMESTAMP)) ?? pLastUpdated;
 
-    public static void LoadCatalogues(string assetName) => ResourceManager.Load(assetName, OnCatalogueLoaded);
+    public static void LoadCatalogues(string assetName) => ResourceManager.Load<Bundle>(assetName, bundle => OnCatalogueLoaded(assetName, bundle));
 
     public static bool IsShippedWithApp(string id, ArticleType type) =>
         LockerRoomLogic.articleCat && LockerRoomLogic.articleCat.GetArticle(type, id) is { isShippedWithApp: true };
@@ -48,17 +48,16 @@ public sealed partial class ArticleCatalogue
         if (mHasUpdates) Preferences.Set(PPREF_KEY_PREV_TIMESTAMP, pLastUpdated.ToString(CultureInfo.InvariantCulture));
     }
 
-    private static void OnCatalogueLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private static void OnCatalogueLoaded(string assetName, Bundle bundle)
     {
-        if (inEvent == ResourceEvent.PROGRESS) return;
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("Failed to load : " + inURL);
-        if (inObject is Bundle bundle)
+        if (bundle)
         {
             LockerRoomLogic.outfitCat = bundle.Get<OutfitCatalogue>(nameof(OutfitCatalogue));
             LockerRoomLogic.articleCat = bundle.Get<ArticleCatalogue>(nameof(ArticleCatalogue));
         }
+        else ZVDebug.LogError("Failed to load : " + assetName);
         if (pIsReady) LockerRoomLogic.outfitCat.TakeArticles(LockerRoomLogic.articleCat);
-        else DamagedData.Report(inURL);
+        else DamagedData.Report(assetName);
     }
 
     /// <summary>Times are written alike in every language, so that a change of language doesn't make them unreadable.</summary>

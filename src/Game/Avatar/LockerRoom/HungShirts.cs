@@ -9,7 +9,7 @@ public sealed class HungShirts : Component
     {
         var shirts = CatalogueManager.GetArticleList(ArticleType.shirt).Where(static shirt => PlayerIOManager.UserData.IsItemOwned(shirt.ID)).OrderBy(Mannequin.IsEquippedItem).ToArray();
         if (shirts.Length == 0) return;
-        foreach (var (i, hook) in Object.Children.Index()) ResourceManager.Load(CatalogueManager.GetBundleNameByType(ArticleType.shirt, shirts[i % shirts.Length].ID), OnLoaded, hook);
+        foreach (var (i, hook) in Object.Children.Index()) Hang(CatalogueManager.GetBundleNameByType(ArticleType.shirt, shirts[i % shirts.Length].ID), hook);
     }
 
     protected override void OnRemoved()
@@ -17,17 +17,16 @@ public sealed class HungShirts : Component
         foreach (var path in loaded) ResourceManager.Unload(path);
     }
 
-    private void OnLoaded(ResourceEvent inEvent, string path, object picture, object hook)
+    private void Hang(string path, SceneObject hook) => ResourceManager.Load<Texture>(path, picture =>
     {
-        if (inEvent != ResourceEvent.COMPLETE) return;
+        if (!picture) return;
         if (!this)
         {
             ResourceManager.Unload(path);
             return;
         }
         loaded.Add(path);
-        var place = (SceneObject)hook;
-        place.Get<Flare>().Material.MainTexture = picture as Texture;
-        place.SetActive(true);
-    }
+        hook.Get<Flare>().Material.MainTexture = picture;
+        hook.SetActive(true);
+    });
 }

@@ -107,14 +107,14 @@ public sealed partial class ItemSlot
         picture = path;
         iconTexture.Enabled = false;
         ((WidgetTransform)iconTexture.Transform).Size = isOutfit ? _FlagSizeInfo : _SizeInfo.Find(info => info._Type == article.type)?._IconSize ?? _FlagSizeInfo;
-        ResourceManager.Load(path, OnIconLoadEvent);
+        ResourceManager.Load<Texture>(path, icon => OnIconLoadEvent(path, icon));
     }
 
     /// <summary>The tile may show something else by now.</summary>
-    private void OnIconLoadEvent(ResourceEvent inEvent, string path, object loaded, object userData)
+    private void OnIconLoadEvent(string path, Texture icon)
     {
-        if (inEvent != ResourceEvent.COMPLETE) return;
-        if (!this || path != picture || loaded is not Texture icon)
+        if (!icon) return;
+        if (!this || path != picture)
         {
             ResourceManager.Unload(path);
             return;

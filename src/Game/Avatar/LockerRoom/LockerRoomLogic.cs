@@ -45,8 +45,8 @@ public sealed partial class LockerRoomLogic : StateBase
         if (mannequin.ballRenderer) mannequin.ballRenderer.Enabled = false;
         FriendManager.pCanShowNotification = true;
         MenuMusic.Play();
-        Load(_UiAssetPath, OnLockerRoomPanelLoaded);
-        Load(_AssetBundlePath, OnLockerRoomLoaded);
+        Load<SceneObject>(_UiAssetPath, OnLockerRoomPanelLoaded);
+        Load<SceneObject>(_AssetBundlePath, OnLockerRoomLoaded);
     }
 
     public override void DeInit()
@@ -74,19 +74,18 @@ public sealed partial class LockerRoomLogic : StateBase
     }
 
     /// <summary>What arrives when the player has gone, even if he is here again, belongs to nobody.</summary>
-    private void Load(string path, Action<SceneObject> present)
+    private void Load<T>(string path, Action<T> present) where T : EngineObject
     {
         var asked = visit;
-        ResourceManager.Load(path, (inEvent, _, template, _) =>
+        ResourceManager.Load<T>(path, asset =>
         {
-            if (inEvent == ResourceEvent.PROGRESS) return;
             if (this && isRunning && visit == asked)
             {
-                if (inEvent == ResourceEvent.COMPLETE) loaded.Add(path);
+                if (asset) loaded.Add(path);
                 else ZVDebug.LogError("Failed to load : " + path);
-                present(template as SceneObject);
+                present(asset);
             }
-            else if (inEvent == ResourceEvent.COMPLETE) ResourceManager.Unload(path);
+            else if (asset) ResourceManager.Unload(path);
         });
     }
 
@@ -115,7 +114,7 @@ public sealed partial class LockerRoomLogic : StateBase
     private void ReadFirstShelf()
     {
         foreach (var article in ItemPanel.SortItems(articleCat[panel._CurrentArticleType]).Take(panel.itemPanel._InitialItemsToLoad))
-            Load(CatalogueManager.GetBundleNameByType(article.type, article.ID), static _ => { });
+            Load<Texture>(CatalogueManager.GetBundleNameByType(article.type, article.ID), static _ => { });
     }
 
     /// <summary>Should the room itself be missing, he can still be dressed before the menus' background.</summary>

@@ -56,8 +56,8 @@ public sealed class Dresser
     public void Wear(ArticleType type, string id)
     {
         var slot = slots[type];
-        slot.Wanted = PathOf(type, id);
-        if (slot.Worn != slot.Wanted) ResourceManager.Load(slot.Wanted, OnArrived, type);
+        var path = slot.Wanted = PathOf(type, id);
+        if (slot.Worn != path) ResourceManager.Load<EngineObject>(path, piece => Take(type, path, piece));
     }
 
     /// <summary>Gives him a head, and the skin and eyes of the man whose head it is.</summary>
@@ -95,13 +95,15 @@ public sealed class Dresser
 
     private static string PathOf(ArticleType type, string id) => ArticleCatalogue.GetBundleNameByArticleType(type, id) + id;
 
-    private void OnArrived(ResourceEvent inEvent, string path, object loaded, object userData)
+    private void Take(ArticleType type, string path, EngineObject piece)
     {
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError(Complaint + path);
-        if (inEvent != ResourceEvent.COMPLETE) return;
-        var type = (ArticleType)userData;
+        if (!piece)
+        {
+            ZVDebug.LogError(Complaint + path);
+            return;
+        }
         var slot = slots[type];
-        if (!figure || slot.Wanted != path || slot.Worn == path || !PutOn(type, slot, loaded))
+        if (!figure || slot.Wanted != path || slot.Worn == path || !PutOn(type, slot, piece))
         {
             ResourceManager.Unload(path);
             return;

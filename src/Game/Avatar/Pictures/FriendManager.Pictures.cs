@@ -26,7 +26,7 @@ public sealed partial class FriendManager
     {
         var request = (GetImageRequest)userData;
         var address = data?.Replace("\"", "") ?? "";
-        if (inEvent == WebServiceEvent.COMPLETE && Transfer.IsWeb(address)) ResourceManager.LoadRaw(address, OnGetUserImage, request);
+        if (inEvent == WebServiceEvent.COMPLETE && Transfer.IsWeb(address)) ResourceManager.LoadRaw<Texture>(address, picture => Keep(picture, address, request));
         else
         {
             ZVDebug.LogWarning($"OnGetUserImage failed : {inEvent}", Mask.Friends, Priority.Mid);
@@ -34,11 +34,8 @@ public sealed partial class FriendManager
         }
     }
 
-    private static void OnGetUserImage(ResourceEvent inEvent, string address, object loaded, object userData)
+    private static void Keep(Texture picture, string address, GetImageRequest request)
     {
-        if (inEvent == ResourceEvent.PROGRESS) return;
-        var request = (GetImageRequest)userData;
-        var picture = loaded as Texture;
         if (!picture) ZVDebug.LogError("OnGetUserImage call failed : " + address, Mask.Friends);
         else if (mFriendPics.TryAdd(request._UUID, (picture, address))) picture.Name = $"Avatar-{request._UUID}.png";
         else ResourceManager.Unload(address);

@@ -56,8 +56,9 @@ public abstract class UIProfilePictureBase : BaseBehaviour
         {
             mPictureURL = value ?? "";
             if (mPictureURL.Length == 0) return;
-            if (!Transfer.IsWeb(mPictureURL)) ResourceManager.Load(mPictureURL, OnImageLoaded);
-            else if (ConnectivityMonitor.pIsInternetAvailable) ResourceManager.LoadRaw(mPictureURL, OnImageLoaded);
+            var address = mPictureURL;
+            if (!Transfer.IsWeb(address)) ResourceManager.Load<Texture>(address, picture => OnImageLoaded(address, picture));
+            else if (ConnectivityMonitor.pIsInternetAvailable) ResourceManager.LoadRaw<Texture>(address, picture => OnImageLoaded(address, picture));
         }
     }
 
@@ -122,17 +123,16 @@ public abstract class UIProfilePictureBase : BaseBehaviour
         if (id == mUserID) Show(picture);
     }
 
-    private void OnImageLoaded(ResourceEvent inEvent, string address, object loaded, object userData)
+    private void OnImageLoaded(string address, Texture picture)
     {
-        if (inEvent == ResourceEvent.PROGRESS) return;
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError($"UIProfilePictureBase: Profile Picture, {address} not loaded", priority: Priority.High);
+        if (!picture) ZVDebug.LogError($"UIProfilePictureBase: Profile Picture, {address} not loaded", priority: Priority.High);
         if (!this || address != mPictureURL)
         {
-            if (inEvent == ResourceEvent.COMPLETE) ResourceManager.Unload(address);
+            if (picture) ResourceManager.Unload(address);
             return;
         }
-        Show(loaded as Texture);
-        if (inEvent == ResourceEvent.COMPLETE) held = address;
+        Show(picture);
+        if (picture) held = address;
     }
 
     private void Show(Texture picture)

@@ -30,7 +30,7 @@ public sealed class MapTextureLoader : BaseBehaviour
     {
         if (due is not { } time || Clock.Time < time) return;
         due = null;
-        foreach (var picture in mTextures) ResourceManager.Load(PathOf(picture), OnLoaded, picture);
+        foreach (var picture in mTextures) ResourceManager.Show(PathOf(picture), picture);
     }
 
     protected override void OnRemoved() => Release();
@@ -59,9 +59,4 @@ public sealed class MapTextureLoader : BaseBehaviour
     }
 
     private string PathOf(TextureWidget picture) => $"{_BundlePath}/{picture.Object.Name}";
-
-    private static void OnLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
-    {
-        if (inEvent == ResourceEvent.COMPLETE && inUserData is TextureWidget picture && picture) picture.Texture = inObject as Texture;
-    }
 }

@@ -49,7 +49,7 @@ public sealed class MatchSelectPanel : GuiPanel
         var first = StageManager.GetMatchesTillStage(StageManager.GetPreviousStage(city));
         for (var i = 0; i < _matchSlotList.Count; i++) _matchSlotList[i].InitWithData(first + i);
         _Name.Text = Localization.Get(StageManager.Instance.Database.GetDisaplayName(city));
-        ResourceManager.Load($"arenas.gpak/{city}", OnPictureLoaded);
+        ResourceManager.Show($"arenas.gpak/{city}", stageTexture);
     }
 
     private void InitMatchSlots()
@@ -63,10 +63,5 @@ public sealed class MatchSelectPanel : GuiPanel
             _matchSlotList.Add(slot);
         }
         table.Reposition();
-    }
-
-    private void OnPictureLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
-    {
-        if (inEvent == ResourceEvent.COMPLETE && !IsDestroyed) stageTexture.Texture = inObject as Texture;
     }
 }

@@ -64,22 +64,28 @@ public sealed partial class CareerMap
         ResourceManager.UnloadUnusedAssets();
     }
 
-    private void LoadStage() => ResourceManager.Load(_MapAssetBundles[mCareerStages.Count], OnMapLoaded, mVisit);
-
-    private void OnMapLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private void LoadStage()
     {
-        if (inEvent == ResourceEvent.PROGRESS || IsDestroyed || (int)inUserData != mVisit) return;
-        if (inEvent == ResourceEvent.ERROR)
+        var (path, asked) = (_MapAssetBundles[mCareerStages.Count], mVisit);
+        ResourceManager.Load<SceneObject>(path, template =>
+        {
+            if (!IsDestroyed && asked == mVisit) OnMapLoaded(path, template);
+        });
+    }
+
+    private void OnMapLoaded(string path, SceneObject template)
+    {
+        if (!template)
         {
             // The player can go back; the next visit tries again.
-            ZVDebug.LogError("CareerMap: Error loading " + inURL);
+            ZVDebug.LogError("CareerMap: Error loading " + path);
             EndBuilding();
             return;
         }
         var before = mCareerStages.LastOrDefault();
         // The levels go on where the city before ends.
-        var city = ((SceneObject)inObject).Clone(
-            _Content, ResourceManager.GetAssetName(inURL), author: o => o.Get<CareerStage>()._StartIndex = before ? before.pNumLevels : 0).Get<CareerStage>();
+        var city = template.Clone(
+            _Content, ResourceManager.GetAssetName(path), author: o => o.Get<CareerStage>()._StartIndex = before ? before.pNumLevels : 0).Get<CareerStage>();
         if (before) city.Transform.LocalPosition = before.Transform.LocalPosition + Vector3.UnitZ * (before.HalfDepth + city.HalfDepth);
         mCareerStages.Add(city);
         var isLast = mCareerStages.Count == Math.Min(_NumStagesToLoad, _MapAssetBundles.Count);

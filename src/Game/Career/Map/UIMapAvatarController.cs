@@ -37,13 +37,13 @@ public sealed class UIMapAvatarController : BaseBehaviour
         }
         var isLoading = mAwaited is not null;
         mAwaited = (slot, show);
-        if (!isLoading) ResourceManager.Load(PfRes_PlayerAvatar, OnPlayerLoaded);
+        if (!isLoading) ResourceManager.Load<SceneObject>(PfRes_PlayerAvatar, OnPlayerLoaded);
     }
 
     public void SetFriend(MapSlot slot, string userId)
     {
         if (mFriends.Find(friend => friend && friend.pUserID == userId) is { } known) known.Set(slot, userId, true);
-        else ResourceManager.Load(PfRes_FriendAvatar, (inEvent, inURL, inObject, _) => OnFriendLoaded(inEvent, inURL, inObject, slot, userId));
+        else ResourceManager.Load<SceneObject>(PfRes_FriendAvatar, template => OnFriendLoaded(template, slot, userId));
     }
 
     protected override void OnWake() => mInstance = this;
@@ -55,18 +55,18 @@ public sealed class UIMapAvatarController : BaseBehaviour
         mPlayer = null;
     }
 
-    private void OnPlayerLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private void OnPlayerLoaded(SceneObject template)
     {
-        if (inEvent == ResourceEvent.PROGRESS || mAwaited is not var (slot, show)) return;
+        if (mAwaited is not var (slot, show)) return;
         mAwaited = null;
-        if (Make<UIPlayerAvatar>(inEvent, inURL, inObject, slot) is not { } figure) return;
+        if (Make<UIPlayerAvatar>(template, slot) is not { } figure) return;
         mPlayer = figure;
         figure.Set(slot, UserData.GetPlayerID(), show);
     }
 
-    private void OnFriendLoaded(ResourceEvent inEvent, string inURL, object inObject, MapSlot slot, string userId)
+    private void OnFriendLoaded(SceneObject template, MapSlot slot, string userId)
     {
-        if (inEvent == ResourceEvent.PROGRESS || Make<UIFriendAvatar>(inEvent, inURL, inObject, slot) is not { } figure) return;
+        if (Make<UIFriendAvatar>(template, slot) is not { } figure) return;
         // They go with their city. The map may stay for hours, and would keep every city in memory that it has ever shown.
         mFriends.RemoveAll(static friend => !friend);
         mFriends.Add(figure);
@@ -74,9 +74,9 @@ public sealed class UIMapAvatarController : BaseBehaviour
     }
 
     /// <summary>None when the template is missing, or the map has been left meanwhile.</summary>
-    private static T Make<T>(ResourceEvent inEvent, string path, object template, MapSlot slot) where T : UIMapAvatar
+    private static T Make<T>(SceneObject template, MapSlot slot) where T : UIMapAvatar
     {
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("UIMapAvatarController: Error loading prefab " + path, priority: Priority.High);
-        return inEvent == ResourceEvent.COMPLETE && slot ? ((SceneObject)template).Clone(slot.Object).Get<T>() : null;
+        if (!template) ZVDebug.LogError("UIMapAvatarController: Error loading prefab for " + typeof(T).Name, priority: Priority.High);
+        return template && slot ? template.Clone(slot.Object).Get<T>() : null;
     }
 }

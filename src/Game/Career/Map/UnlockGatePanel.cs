@@ -96,14 +96,14 @@ public sealed class UnlockGatePanel : GuiPanel
         _SkipButton.SetActive(hasLevels && !hasBalls && hasLevelsLeft);
         _OkayButton.SetActive(!_ContinueButton.ActiveSelf && !_SkipButton.ActiveSelf);
         _MoreBallsHintTxt.SetActive(!isOpen && (!hasLevels || hasBalls || hasLevelsLeft));
-        if (!string.IsNullOrEmpty(gate._AssetPath)) ResourceManager.Load(gate._AssetPath, OnPictureLoaded);
+        if (!string.IsNullOrEmpty(gate._AssetPath)) ResourceManager.Load<Texture>(gate._AssetPath, OnPictureLoaded);
     }
 
-    private void OnPictureLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private void OnPictureLoaded(Texture map)
     {
-        if (inEvent != ResourceEvent.COMPLETE || IsDestroyed) return;
+        if (!map || IsDestroyed) return;
         foreach (var picture in _CityMaps)
-            if (picture) picture.Texture = inObject as Texture;
+            if (picture) picture.Texture = map;
     }
 
     private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);

@@ -77,7 +77,7 @@ public sealed partial class AudioController : Component
     }
 
     public static void Init() =>
-        ResourceManager.Load(soundPath.TrimEnd('/'), HandleOnSoundsLoaded, loadDependency: true, dontDestroyOnLoad: true);
+        ResourceManager.Load<Bundle>(soundPath.TrimEnd('/'), HandleOnSoundsLoaded, dontDestroyOnLoad: true);
 
     public static void ToggleMusicMute()
     {
@@ -134,17 +134,16 @@ public sealed partial class AudioController : Component
         clips.ForEach(static clip => clip.Prepare());
     }
 
-    private static void HandleOnSoundsLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private static void HandleOnSoundsLoaded(Bundle bundle)
     {
-        if (inEvent == ResourceEvent.PROGRESS) return;
         if (mInstance)
         {
             mInstance.musicSwitch.Restore();
             mInstance.soundSwitch.Restore();
             mInstance.voSwitch.Restore();
         }
-        if (inObject is Bundle bundle && !Transfer.ReadsInPlace) Task.Run(() => ReadAhead(bundle));
+        if (bundle && !Transfer.ReadsInPlace) Task.Run(() => ReadAhead(bundle));
         mIsReady = true;
-        OnReady.Raise(inEvent == ResourceEvent.COMPLETE);
+        OnReady.Raise(bundle);
     }
 }

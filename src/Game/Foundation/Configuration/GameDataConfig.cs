@@ -33,7 +33,7 @@ public class GameDataConfig
     public static void Init(bool force = false)
     {
         UpdateManager.AddUpdateListener(FileName, OnUpdateAvailable);
-        if (!pIsReady || force) ResourceManager.Load(FileName, OnLoaded);
+        if (!pIsReady || force) ResourceManager.Load<string>(FileName, OnLoaded);
     }
 
     public static string WebSite => GetString("WebSite", "");
@@ -102,14 +102,13 @@ public class GameDataConfig
         Init(force: true);
     }
 
-    private static void OnLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private static void OnLoaded(string text)
     {
-        if (inEvent == ResourceEvent.PROGRESS) return;
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("Failed to load file : " + inURL);
-        else if (Read((string)inObject, inURL) is { } table)
+        if (text is null) ZVDebug.LogError("Failed to load file : " + FileName);
+        else if (Read(text, FileName) is { } table)
         {
             Use(table);
-            ResourceManager.Unload(inURL);
+            ResourceManager.Unload(FileName);
             return;
         }
         mInstance ??= new GameDataConfig();

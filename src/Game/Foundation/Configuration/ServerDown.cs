@@ -27,7 +27,7 @@ public class ServerDown
 
     public static void Init()
     {
-        if (Server is { Length: > 0 } server) ResourceManager.LoadRaw($"{server}/{ProductSettings.pInstance._AppName}/ServerDown.xml", OnLoaded);
+        if (Server is { Length: > 0 } server) ResourceManager.LoadRaw<string>($"{server}/{ProductSettings.pInstance._AppName}/ServerDown.xml", OnLoaded);
         else pIsReady = true;
     }
 
@@ -38,8 +38,5 @@ public class ServerDown
 
     internal static void Use(ServerDown notice) => (pInstance, pIsReady) = (notice, true);
 
-    private static void OnLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
-    {
-        if (inEvent != ResourceEvent.PROGRESS) Use(inObject is string notice ? Utilities.DeserializeFromXml<ServerDown>(notice) : null);
-    }
+    private static void OnLoaded(string notice) => Use(notice is null ? null : Utilities.DeserializeFromXml<ServerDown>(notice));
 }

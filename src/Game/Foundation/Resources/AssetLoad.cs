@@ -5,10 +5,7 @@ public sealed class AssetLoad<T> : Wait where T : class
 {
     private bool isOver;
 
-    public AssetLoad(string path) => ResourceManager.Load(path, (inEvent, _, loaded, _) =>
-    {
-        if (inEvent != ResourceEvent.PROGRESS) (Asset, isOver) = (loaded as T, true);
-    });
+    public AssetLoad(string path) => ResourceManager.Load<T>(path, asset => (Asset, isOver) = (asset, true));
 
     /// <summary>None as long as it is on its way, and if it can't be had.</summary>
     public T Asset { get; private set; }

@@ -35,16 +35,15 @@ public sealed class DataFile<T>(string name, string onMissing, string onUnreadab
         Request();
     }
 
-    private void Request() => ResourceManager.Load(name, OnLoaded, dontDestroyOnLoad: true);
+    private void Request() => ResourceManager.Load<string>(name, OnLoaded, dontDestroyOnLoad: true);
 
-    private void OnLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private void OnLoaded(string text)
     {
-        if (inEvent == ResourceEvent.PROGRESS) return;
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError(string.Format(onMissing, inURL));
-        else if (Read((string)inObject, inURL) is { } record)
+        if (text is null) ZVDebug.LogError(string.Format(onMissing, name));
+        else if (Read(text) is { } record)
         {
             Record = record;
-            ResourceManager.Unload(inURL);
+            ResourceManager.Unload(name);
             Settle();
             return;
         }
@@ -53,15 +52,15 @@ public sealed class DataFile<T>(string name, string onMissing, string onUnreadab
     }
 
     /// <summary>What stands before the first element, such as a mark of the text's encoding, is no XML.</summary>
-    private T Read(string text, string path)
+    private T Read(string text)
     {
         try
         {
-            return Utilities.DeserializeFromXml<T>(text[Math.Max(0, text.IndexOf('<'))..], path, rethrow: true);
+            return Utilities.DeserializeFromXml<T>(text[Math.Max(0, text.IndexOf('<'))..], name, rethrow: true);
         }
         catch (Exception e) when (e is InvalidOperationException or System.Xml.XmlException or FormatException)
         {
-            ZVDebug.LogError(string.Format(onUnreadable, path, e.Message));
+            ZVDebug.LogError(string.Format(onUnreadable, name, e.Message));
             return null;
         }
     }

@@ -59,12 +59,16 @@ public static partial class ResourceManager
         entry.AddAsset(inURL, inCallback, inUserData);
     }
 
+    /// <summary>For whoever waits only for the end: he gets what was loaded, or none if it can't be had.</summary>
+    public static void Load<T>(string path, Action<T> onEnd, bool dontDestroyOnLoad = false) where T : class =>
+        Load(path, HearEnd(onEnd), dontDestroyOnLoad: dontDestroyOnLoad);
+
     /// <summary>Puts a picture into its place on the screen as soon as it is there.</summary>
     /// <param name="failure">What the log says before its path if it can't be had.</param>
-    public static void Show(string picture, TextureWidget place, string failure = "Failed to load the picture ") => Load(picture, (inEvent, inURL, loaded, _) =>
+    public static void Show(string picture, TextureWidget place, string failure = "Failed to load the picture ") => Load<Texture>(picture, texture =>
     {
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError(failure + inURL);
-        else if (loaded is Texture texture && place) place.Texture = texture;
+        if (!texture) ZVDebug.LogError(failure + picture);
+        else if (place) place.Texture = texture;
     });
 
     /// <summary>Loads an address exactly as it stands: pictures and the content server's files.</summary>
@@ -85,6 +89,15 @@ public static partial class ResourceManager
         }
         entry.AddAsset(inURL, inCallback, inUserData);
     }
+
+    /// <summary>The same for whoever waits only for the end.</summary>
+    public static void LoadRaw<T>(string address, Action<T> onEnd, bool dontDestroyOnLoad = false) where T : class =>
+        LoadRaw(address, HearEnd(onEnd), dontDestroyOnLoad: dontDestroyOnLoad);
+
+    private static ResourceEventHandler HearEnd<T>(Action<T> onEnd) where T : class => (inEvent, _, loaded, _) =>
+    {
+        if (inEvent != ResourceEvent.PROGRESS) onEnd(loaded as T);
+    };
 
     /// <summary>Gives one reference back; true when it was the last one and the entry is gone.</summary>
     public static bool Unload(string inURL, bool forceUnload = false, bool unloadLoadedObjects = true)

@@ -43,14 +43,15 @@ public sealed class LevelInit : BaseBehaviour
 
     private void LoadNextBundle()
     {
-        if (mBundleIndex < _PreLoadBundles.Count) ResourceManager.Load(_PreLoadBundles[mBundleIndex], OnBundleLoaded);
+        if (mBundleIndex < _PreLoadBundles.Count) ResourceManager.Load<Bundle>(_PreLoadBundles[mBundleIndex], OnBundleLoaded);
         else if (_WaitList.Count > 0) pState = State.WaitList;
         else Complete();
     }
 
-    private void OnBundleLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    /// <summary>One that is missing holds up nobody.</summary>
+    private void OnBundleLoaded(Bundle bundle)
     {
-        if (inEvent == ResourceEvent.PROGRESS || IsDestroyed) return;
+        if (IsDestroyed) return;
         mBundleIndex++;
         LoadNextBundle();
     }

@@ -23,13 +23,13 @@ public sealed partial class UiPrefetchManager
                 mElapsedTime = 0;
                 break;
             case State.LoadingXML:
-                ResourceManager.LoadRaw(PlatformUtilities.GetCDNPath(_PrefetchXML), OnListLoaded);
+                ResourceManager.LoadRaw<string>(PlatformUtilities.GetCDNPath(_PrefetchXML), OnListLoaded);
                 break;
             case State.LoadingSecondaryXML when string.IsNullOrEmpty(_SecondaryPrefetchXML):
                 pState = State.DoneSecondary;
                 break;
             case State.LoadingSecondaryXML:
-                ResourceManager.LoadRaw(PlatformUtilities.GetCDNPath(_SecondaryPrefetchXML), OnListLoaded);
+                ResourceManager.LoadRaw<string>(PlatformUtilities.GetCDNPath(_SecondaryPrefetchXML), OnListLoaded);
                 break;
             case State.Done:
                 EndPhase();
@@ -60,11 +60,11 @@ public sealed partial class UiPrefetchManager
         Application.RunInBackground(this, false);
     }
 
-    private void OnListLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private void OnListLoaded(string text)
     {
-        if (inEvent != ResourceEvent.COMPLETE) return;
+        if (text is null) return;
         var isPrimary = mState == State.LoadingXML;
-        if (Utilities.Deserialize<PrefetchList>((string)inObject) is not { Bundles: { } names } list) return;
+        if (Utilities.Deserialize<PrefetchList>(text) is not { Bundles: { } names } list) return;
         mPrefetchList = list;
         names.RemoveAll(name => IsListFile(name) || IsCached(name));
         if (isPrimary) AddOutdatedShippedFiles(names);

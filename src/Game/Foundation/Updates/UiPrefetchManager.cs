@@ -109,7 +109,7 @@ public sealed partial class UiPrefetchManager : BaseBehaviour
     {
         pState = State.Initializing;
         ReachabilityVerifier.OnStatusChanged.AddOnce(OnInternetStatusChanged);
-        if (CanPrefetch()) ResourceManager.LoadRaw(PlatformUtilities.GetCDNPath(VersionList), OnVersionListLoaded);
+        if (CanPrefetch()) ResourceManager.LoadRaw<string>(PlatformUtilities.GetCDNPath(VersionList), OnVersionListLoaded);
         else pState = State.Initialized;
     }
 
@@ -118,15 +118,15 @@ public sealed partial class UiPrefetchManager : BaseBehaviour
         if (status == ReachabilityStatus.NetVerified) LoadVersionList();
     }
 
-    private void OnVersionListLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private void OnVersionListLoaded(string list)
     {
-        if (inEvent == ResourceEvent.PROGRESS) return;
-        if (inEvent == ResourceEvent.COMPLETE)
+        var address = PlatformUtilities.GetCDNPath(VersionList);
+        if (list is not null)
         {
-            ResourceManager.mAssetVersions = Utilities.Deserialize<ShippedAssets>((string)inObject);
-            ResourceManager.Unload(inURL, forceUnload: true);
+            ResourceManager.mAssetVersions = Utilities.Deserialize<ShippedAssets>(list);
+            ResourceManager.Unload(address, forceUnload: true);
         }
-        else ZVDebug.LogError($"Error! Failed to load {inURL} nothing will be prefetched.", Mask.Prefetching);
+        else ZVDebug.LogError($"Error! Failed to load {address} nothing will be prefetched.", Mask.Prefetching);
         pState = State.Initialized;
     }
 

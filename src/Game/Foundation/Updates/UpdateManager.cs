@@ -107,18 +107,18 @@ public sealed class UpdateManager : BaseBehaviour
     private void OnManifestLoaded(BundleManifest manifest)
     {
         AsyncLoader.OnManifestLoadedEvent.Remove(OnManifestLoaded);
-        ResourceManager.LoadRaw(PlatformUtilities.GetCDNPath(VersionList), OnVersionListLoaded);
+        ResourceManager.LoadRaw<string>(PlatformUtilities.GetCDNPath(VersionList), OnVersionListLoaded);
     }
 
-    private void OnVersionListLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private void OnVersionListLoaded(string list)
     {
-        if (inEvent == ResourceEvent.PROGRESS) return;
-        if (inEvent == ResourceEvent.COMPLETE)
+        var address = PlatformUtilities.GetCDNPath(VersionList);
+        if (list is not null)
         {
-            ResourceManager.mAssetVersions = Utilities.Deserialize<ShippedAssets>((string)inObject);
-            ResourceManager.Unload(inURL, forceUnload: true);
+            ResourceManager.mAssetVersions = Utilities.Deserialize<ShippedAssets>(list);
+            ResourceManager.Unload(address, forceUnload: true);
         }
-        else ZVDebug.LogError($"Error! Failed to load {inURL} nothing will be updated.", Mask.UpdateManager);
+        else ZVDebug.LogError($"Error! Failed to load {address} nothing will be updated.", Mask.UpdateManager);
         pState = State.Initialized;
     }
 

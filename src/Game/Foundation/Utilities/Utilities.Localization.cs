@@ -16,7 +16,7 @@ public static partial class Utilities
     /// <summary>A change of scene must not drop this load: nobody waits for it, and without it there are no texts.</summary>
     public static void LoadLocalization(string assetName = null)
     {
-        ResourceManager.Load(LocalizationFile, OnLocalizationLoaded, dontDestroyOnLoad: true);
+        ResourceManager.Load<string>(LocalizationFile, OnLocalizationLoaded, dontDestroyOnLoad: true);
         UpdateManager.AddUpdateListener(LocalizationFile, LoadLocalization);
     }
 
@@ -31,19 +31,18 @@ public static partial class Utilities
         return "ENGLISH";
     }
 
-    private static void OnLocalizationLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserdata)
+    private static void OnLocalizationLoaded(string text)
     {
-        if (inEvent == ResourceEvent.PROGRESS) return;
-        if (inEvent == ResourceEvent.ERROR)
+        if (text is null)
         {
             mLocaleLoaded = true;
-            ZVDebug.LogError("Failed to load Localization xml : " + inURL);
+            ZVDebug.LogError("Failed to load Localization xml : " + LocalizationFile);
             return;
         }
-        mLocalizationData = Encoding.UTF8.GetBytes((string)inObject);
+        mLocalizationData = Encoding.UTF8.GetBytes(text);
         Localization.Source = LoadLocalizationFile;
         Localization.IsLoaded = false;
-        ResourceManager.Unload(inURL);
+        ResourceManager.Unload(LocalizationFile);
         try
         {
             if (Preferences.GetText("Language").Length == 0) Localization.Language = GetLanguage();
@@ -51,7 +50,7 @@ public static partial class Utilities
         }
         catch (FormatException e)
         {
-            RetryLocalization(inURL, e.Message);
+            RetryLocalization(LocalizationFile, e.Message);
         }
     }
 
@@ -60,6 +59,6 @@ public static partial class Utilities
         ZVDebug.LogError($"May be failed to parse Localization file, retrying : {mLocalizationRetryCount}, {error}");
         Preferences.Delete(file);
         if (--mLocalizationRetryCount < 0) mLocaleLoaded = true;
-        else ResourceManager.Load(LocalizationFile, OnLocalizationLoaded, dontDestroyOnLoad: true);
+        else ResourceManager.Load<string>(LocalizationFile, OnLocalizationLoaded, dontDestroyOnLoad: true);
     }
 }

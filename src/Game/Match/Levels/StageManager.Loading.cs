@@ -42,21 +42,20 @@ public sealed partial class StageManager
 
     private void Load()
     {
-        for (var city = 0; city < _NumStages; city++)
-            ResourceManager.Load(_StageAssetBundles.Replace("#", $"{city + 1}"), OnCityLoaded, city);
+        for (var city = 0; city < _NumStages; city++) Load((Stage)city, _StageAssetBundles.Replace("#", $"{city + 1}"));
         gates.Load();
     }
 
-    private void OnCityLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private void Load(Stage city, string path) => ResourceManager.Load<Bundle>(path, bundle =>
     {
-        if (inEvent == ResourceEvent.PROGRESS || IsDestroyed) return;
-        var matches = inObject is Bundle bundle ? bundle.GetAll<MatchData>() : [];
+        if (IsDestroyed) return;
+        var matches = bundle ? bundle.GetAll<MatchData>() : [];
         if (matches.Count == 0)
         {
-            DamagedData.Report(inURL);
+            DamagedData.Report(path);
             return;
         }
-        SetMatches((Stage)(int)inUserData, matches);
-        ResourceManager.ReleaseBundleData(inURL);
-    }
+        SetMatches(city, matches);
+        ResourceManager.ReleaseBundleData(path);
+    });
 }

@@ -56,16 +56,14 @@ public sealed partial class QuestManager
         shippedFile.Load();
         if (!Preferences.Has(CopyKey) || GameDataConfig.GetString(CopyKey, "") is not { Length: > 0 } address) return;
         waitsForCopy = true;
-        ResourceManager.LoadRaw(address, OnCopyLoaded);
-    }
-
-    /// <summary>Without a copy that can be read, the shipped file holds.</summary>
-    private void OnCopyLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
-    {
-        if (inEvent == ResourceEvent.PROGRESS || IsDestroyed) return;
-        if (inEvent == ResourceEvent.COMPLETE) copy = Utilities.DeserializeFromXml<QuestData>(inObject as string);
-        else ZVDebug.LogError("Failed to load the quest data xml" + inURL);
-        waitsForCopy = false;
+        // Without a copy that can be read, the shipped file holds.
+        ResourceManager.LoadRaw<string>(address, text =>
+        {
+            if (IsDestroyed) return;
+            if (text is not null) copy = Utilities.DeserializeFromXml<QuestData>(text);
+            else ZVDebug.LogError("Failed to load the quest data xml" + address);
+            waitsForCopy = false;
+        });
     }
 
     /// <summary>A new version may come while the levels are in use.</summary>

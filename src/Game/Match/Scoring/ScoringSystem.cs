@@ -23,7 +23,7 @@ public sealed class ScoringSystem
     /// <summary>The next step is reached when it is a whole one ahead.</summary>
     public float pMultiplierInProgress { get; set; }
 
-    public static void LoadScoreSetup() => ResourceManager.Load(SetupPath, OnSetupLoaded);
+    public static void LoadScoreSetup() => ResourceManager.Load<ScoringSetup>(SetupPath, OnSetupLoaded);
 
     public static int GetMaxComboAllowed()
     {
@@ -81,11 +81,14 @@ public sealed class ScoringSystem
 
     private void Remember() => (mPreviousMultiplier, mPreviousShotMultiplayerProgress) = (pCurrentMultiplier, pMultiplierInProgress);
 
-    private static void OnSetupLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private static void OnSetupLoaded(ScoringSetup setup)
     {
-        if (inEvent == ResourceEvent.ERROR) Log.Error("Failed to loading scoring system");
-        if (inEvent != ResourceEvent.COMPLETE) return;
-        mScoreSetup = (ScoringSetup)inObject;
+        if (!setup)
+        {
+            Log.Error("Failed to loading scoring system");
+            return;
+        }
+        mScoreSetup = setup;
         var zones = mScoreSetup._ScorePoints;
         (ScenarioScoreRecord._InnerGoalScore, ScenarioScoreRecord._MidGoalScore, ScenarioScoreRecord._OuterGoalScore) =
             (zones[1]._Points, zones[2]._Points, zones[3]._Points);

@@ -108,11 +108,11 @@ public sealed partial class ScenarioLogic
             ZVDebug.LogError("Collectible bundle path is null :" + type, Mask.Gameplay);
             return;
         }
-        ResourceManager.Load(path, (inEvent, url, loaded, _) =>
+        ResourceManager.Load<SceneObject>(path, template =>
         {
-            if (inEvent == ResourceEvent.PROGRESS || IsDestroyed) return;
-            if (inEvent == ResourceEvent.COMPLETE && loaded is SceneObject template) onLoaded(template);
-            else ZVDebug.LogError($"{url} : {(inEvent == ResourceEvent.ERROR ? "failed to load" : "object is null")}");
+            if (IsDestroyed) return;
+            if (template) onLoaded(template);
+            else ZVDebug.LogError($"{path} : failed to load");
         });
     }
 

@@ -25,12 +25,12 @@ public sealed partial class FreeKickManager
             return;
         }
         isLoading = true;
-        ResourceManager.Load(SetPath, (inEvent, url, loaded, _) =>
+        ResourceManager.Load<SceneObject>(SetPath, template =>
         {
-            if (inEvent == ResourceEvent.PROGRESS || IsDestroyed || !isLoading) return;
+            if (IsDestroyed || !isLoading) return;
             isLoading = false;
-            if (loaded is SceneObject template) Unpack(template);
-            else DamagedData.Report(ResourceManager.GetBundleName(url));
+            if (template) Unpack(template);
+            else DamagedData.Report(ResourceManager.GetBundleName(SetPath));
             if (set) BeginVisit();
             else UiLoadingCursor.Show(false, this);
         });

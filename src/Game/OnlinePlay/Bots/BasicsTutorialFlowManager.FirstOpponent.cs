@@ -25,12 +25,12 @@ public sealed partial class BasicsTutorialFlowManager
 
     protected override void OnBegin()
     {
-        if (!TutorialManager.IsTutorialComplete(End)) ResourceManager.Load(_FTUEBotScenariosPath, OnShotsLoaded);
+        if (!TutorialManager.IsTutorialComplete(End)) ResourceManager.Load<Bundle>(_FTUEBotScenariosPath, OnShotsLoaded);
     }
 
-    private void OnShotsLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private void OnShotsLoaded(Bundle bundle)
     {
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("Failed to load FTUE bot scenarios at path " + inURL);
-        else if (inEvent == ResourceEvent.COMPLETE && inObject is Bundle bundle) mFTUEBotScenarios = bundle.GetAll<ScenarioData>();
+        if (bundle) mFTUEBotScenarios = bundle.GetAll<ScenarioData>();
+        else ZVDebug.LogError("Failed to load FTUE bot scenarios at path " + _FTUEBotScenariosPath);
     }
 }

@@ -34,7 +34,7 @@ public sealed class MultiplayerBotManager
 
     public void Init()
     {
-        if (!mBotConfiguration) ResourceManager.Load(ConfigurationPath, OnConfigurationLoadEvent);
+        if (!mBotConfiguration) ResourceManager.Load<MultiplayerBotConfiguration>(ConfigurationPath, OnConfigurationLoadEvent);
     }
 
     /// <summary>The last level also takes all that no other one covers.</summary>
@@ -55,9 +55,9 @@ public sealed class MultiplayerBotManager
         (mBotConfiguration ? Array.Find(mBotConfiguration._MinScores, row => (int)row._Tier == tier)?._Score : null)
         ?? GameDataConfig.GetInt("BotMinAvgScore", 500);
 
-    private void OnConfigurationLoadEvent(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private void OnConfigurationLoadEvent(MultiplayerBotConfiguration configuration)
     {
-        if (inEvent == ResourceEvent.ERROR) Log.Error("Failed to load the setting" + inURL);
-        else if (inEvent == ResourceEvent.COMPLETE) mBotConfiguration = inObject as MultiplayerBotConfiguration;
+        if (configuration) mBotConfiguration = configuration;
+        else Log.Error("Failed to load the setting" + ConfigurationPath);
     }
 }

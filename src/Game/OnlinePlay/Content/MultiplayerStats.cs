@@ -34,13 +34,11 @@ public sealed class MultiplayerStats
     {
         _IconUrl = url;
         if (string.IsNullOrEmpty(url)) mProfileIcon = defaultIcon;
-        else ResourceManager.LoadRaw(url, OnIconLoaded, defaultIcon);
-    }
-
-    private void OnIconLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
-    {
-        if (inEvent == ResourceEvent.ERROR) Log.Error("Error loading Texture :" + inURL);
-        if (inEvent != ResourceEvent.PROGRESS) mProfileIcon = inEvent == ResourceEvent.COMPLETE ? inObject as Texture : inUserData as Texture;
+        else ResourceManager.LoadRaw<Texture>(url, icon =>
+        {
+            if (!icon) Log.Error("Error loading Texture :" + url);
+            mProfileIcon = icon ? icon : defaultIcon;
+        });
     }
 }
 

@@ -51,9 +51,9 @@ public sealed class ScenarioManager : WaitList
     protected override void OnWake()
     {
         pInstance = this;
-        ResourceManager.Load(_EasyAssetPath, OnPoolLoaded);
-        ResourceManager.Load(_MediumAssetPath, OnPoolLoaded);
-        ResourceManager.Load(_HardAssetPath, OnPoolLoaded);
+        Load(_EasyAssetPath, shots => _EasyList = shots);
+        Load(_MediumAssetPath, shots => _MediumList = shots);
+        Load(_HardAssetPath, shots => _HardList = shots);
         table.Load();
     }
 
@@ -74,13 +74,11 @@ public sealed class ScenarioManager : WaitList
         return shots;
     }
 
-    private void OnPoolLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private void Load(string path, Action<List<ScenarioData>> keep) => ResourceManager.Load<Bundle>(path, bundle =>
     {
-        if (inEvent == ResourceEvent.PROGRESS || IsDestroyed) return;
-        if (inEvent == ResourceEvent.ERROR) Log.Error("Erron loading : " + inURL);
-        if (inObject is not Bundle bundle || bundle.GetAll<ScenarioData>() is not { Count: > 0 } shots) DamagedData.Report(inURL);
-        else if (inURL == _EasyAssetPath) _EasyList = shots;
-        else if (inURL == _MediumAssetPath) _MediumList = shots;
-        else if (inURL == _HardAssetPath) _HardList = shots;
-    }
+        if (IsDestroyed) return;
+        if (!bundle) Log.Error("Erron loading : " + path);
+        if (bundle && bundle.GetAll<ScenarioData>() is { Count: > 0 } shots) keep(shots);
+        else DamagedData.Report(path);
+    });
 }

@@ -37,7 +37,7 @@ public abstract partial class LiveMatchManager
     protected static void LoadPicture(string id, Action<Texture> callback)
     {
         if (Utilities.IsKnownByAvatar(id)) FriendManager.LoadFriendPic(id, (_, picture) => callback(picture));
-        else ResourceManager.LoadRaw(UIProfilePictureBase.GetQuery(id, UIProfilePictureBase.PictureType.normal), (_, _, loaded, _) => callback(loaded as Texture));
+        else ResourceManager.LoadRaw(UIProfilePictureBase.GetQuery(id, UIProfilePictureBase.PictureType.normal), callback);
     }
 
     private static void Show(KOTournamentPlayer player, Texture picture)

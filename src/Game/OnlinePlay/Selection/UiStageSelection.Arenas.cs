@@ -98,19 +98,16 @@ public sealed partial class UiStageSelection
             return;
         }
         UiLoadingCursor.Show(true);
-        ResourceManager.Load(path, OnArenasLoaded);
-    }
-
-    private void OnArenasLoaded(ResourceEvent inEvent, string path, object loaded, object userData)
-    {
-        if (inEvent == ResourceEvent.PROGRESS) return;
-        UiLoadingCursor.Show(false);
-        if (loaded is not ZVMatchArenaSettings list) ZVDebug.LogError("Failed to load the setting" + path);
-        else if (this)
+        ResourceManager.Load<ZVMatchArenaSettings>(path, list =>
         {
-            lists[path] = list;
-            if (path == Choice.Arenas) PopulateStages(list._Arena);
-        }
+            UiLoadingCursor.Show(false);
+            if (!list) ZVDebug.LogError("Failed to load the setting" + path);
+            else if (this)
+            {
+                lists[path] = list;
+                if (path == Choice.Arenas) PopulateStages(list._Arena);
+            }
+        });
     }
 
     private void PopulateStages(Arena[] arenas)

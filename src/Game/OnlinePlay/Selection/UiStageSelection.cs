@@ -65,10 +65,9 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
     {
         var duel = GameChoice.In(States.OneVsOne)[0];
         KOTournamentManager.CurrentGameType = duel.Game;
-        ResourceManager.Load(duel.Arenas, static (inEvent, path, loaded, _) =>
+        ResourceManager.Load<ZVMatchArenaSettings>(duel.Arenas, static list =>
         {
-            if (inEvent == ResourceEvent.PROGRESS) return;
-            if (loaded is not ZVMatchArenaSettings { _Arena: [var first, ..] })
+            if (list is not { _Arena: [var first, ..] })
             {
                 GoToMenu();
                 return;

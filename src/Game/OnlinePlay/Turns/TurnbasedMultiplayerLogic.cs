@@ -18,7 +18,7 @@ public sealed class TurnbasedMultiplayerLogic : StateBase, INetworkManagerCallba
         base.Init();
         mTurnManager = new SceneObject("TurnManager").Add<SoccerTurnManager>();
         mTurnManager.Init(_MatchLogic);
-        ResourceManager.Load(TurnbasedUIPath, OnScreenLoaded);
+        ResourceManager.Load<SceneObject>(TurnbasedUIPath, OnScreenLoaded);
         // The network has been there since the login.
         ZVMultiplayerManager.OnNetworkEventCall.Add(OnNetworkEvent);
         ZVMultiplayerManager.Init(connectToServerOnInit: true);
@@ -73,12 +73,12 @@ public sealed class TurnbasedMultiplayerLogic : StateBase, INetworkManagerCallba
         ((INetworkManagerCallbacks)this).OnNetworkEventCallback(code, arguments);
     }
 
-    private void OnScreenLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private void OnScreenLoaded(SceneObject template)
     {
-        if (inEvent == ResourceEvent.ERROR) Log.Error("Failed to load bundle" + inURL);
-        else if (inEvent == ResourceEvent.COMPLETE && isRunning)
+        if (!template) Log.Error("Failed to load bundle" + TurnbasedUIPath);
+        else if (isRunning)
         {
-            mUITurnbased = ((SceneObject)inObject).Clone(GuiManager.Instance._Root).Get<UITurnbased>();
+            mUITurnbased = template.Clone(GuiManager.Instance._Root).Get<UITurnbased>();
             mUITurnbased.OnLeave = Leave;
             mUITurnbased.Follow(mTurnManager);
         }

@@ -25,7 +25,7 @@ public sealed class MoreGamesManager : Singleton<MoreGamesManager>
     /// <summary>Shows the button with a picture from the web.</summary>
     public void LoadIcon(string address)
     {
-        if (ConnectivityMonitor.pIsInternetAvailable) ResourceManager.LoadRaw(address, OnIconLoaded);
+        if (ConnectivityMonitor.pIsInternetAvailable) ResourceManager.LoadRaw<Texture>(address, OnIconLoaded);
     }
 
     protected override void OnWake()
@@ -37,9 +37,9 @@ public sealed class MoreGamesManager : Singleton<MoreGamesManager>
         if (!file.IsSettled) file.Load();
     }
 
-    private void OnIconLoaded(ResourceEvent inEvent, string address, object loaded, object userData)
+    private void OnIconLoaded(Texture icon)
     {
-        if (loaded is not Texture icon || !_MoreGamesButton) return;
+        if (!icon || !_MoreGamesButton) return;
         _MoreGamesButton.GetInChildren<TextureWidget>(includeInactive: true).Texture = icon;
         _MoreGamesButton.Object.SetActive(true);
     }

@@ -59,11 +59,11 @@ public sealed class CutsceneManager : Component
     private void Load(string movieUrl, SceneObject parent, object[] parameters)
     {
         var asked = clearings;
-        ResourceManager.Load(movieUrl, (inEvent, url, loaded, _) =>
+        ResourceManager.Load<SceneObject>(movieUrl, template =>
         {
-            if (inEvent == ResourceEvent.PROGRESS || !this || asked != clearings) return;
-            if (inEvent == ResourceEvent.COMPLETE && loaded is SceneObject template) Begin(template, parent, parameters);
-            else Fail(url);
+            if (!this || asked != clearings) return;
+            if (template) Begin(template, parent, parameters);
+            else Fail(movieUrl);
         });
     }
 

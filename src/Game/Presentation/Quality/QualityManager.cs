@@ -82,7 +82,7 @@ public sealed partial class QualityManager : Component
         frameRate = new FrameRate(Clock.RealTime);
         pCurrentQualityType = (QualityType)Quality.Level;
         Object.SurvivesSceneLoads = true;
-        ResourceManager.Load(FileName, OnFileLoaded);
+        ResourceManager.Load<string>(FileName, OnFileLoaded);
         if (_FSM) _FSM.OnStateChange.Add(OnStateChange);
     }
 
@@ -103,15 +103,14 @@ public sealed partial class QualityManager : Component
         return Quality.IsDrawnByProcessor ? Math.Min(level, (int)QualityType.Simple) : level;
     }
 
-    private void OnFileLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private void OnFileLoaded(string text)
     {
-        if (inEvent == ResourceEvent.PROGRESS) return;
-        if (inEvent == ResourceEvent.ERROR)
+        if (text is null)
         {
-            ZVDebug.LogError("Failed to load : " + inURL);
+            ZVDebug.LogError("Failed to load : " + FileName);
             return;
         }
-        mQualityConfig = Utilities.DeserializeFromXml<ZVQualityConfigs>((string)inObject, inURL);
+        mQualityConfig = Utilities.DeserializeFromXml<ZVQualityConfigs>(text, FileName);
         if (mQualityConfig is null) ZVDebug.LogWarning("QualityConfig not found. Will use defaults.", Mask.Optimization);
         else
         {

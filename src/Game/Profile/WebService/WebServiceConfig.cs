@@ -46,7 +46,16 @@ public sealed class WebServiceConfig
         return null;
     }
 
-    public static void LoadXML(string inFileName) => ResourceManager.Load(inFileName, OnLoaded);
+    public static void LoadXML(string inFileName) => ResourceManager.Load<string>(inFileName, text =>
+    {
+        if (text is not null) Read(inFileName, text);
+        else
+        {
+            ZVDebug.LogError("Failed to load file : " + inFileName);
+            SetDefaults();
+        }
+        OnReady.Raise();
+    });
 
     public static void SetDefaults() => mInstance = new WebServiceConfig
     {
@@ -66,18 +75,6 @@ public sealed class WebServiceConfig
     {
         SetDefaults();
         FileUtilities.WriteToXMLFile(mInstance, FileName);
-    }
-
-    private static void OnLoaded(ResourceEvent inEvent, string inFileName, object inData, object inUserData)
-    {
-        if (inEvent == ResourceEvent.PROGRESS) return;
-        if (inEvent == ResourceEvent.COMPLETE) Read(inFileName, inData as string);
-        else
-        {
-            ZVDebug.LogError("Failed to load file : " + inFileName);
-            SetDefaults();
-        }
-        OnReady.Raise();
     }
 
     private static void Read(string inFileName, string inText)

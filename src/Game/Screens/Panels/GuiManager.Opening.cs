@@ -102,16 +102,12 @@ public sealed partial class GuiManager
             return;
         }
         if (load.IsAwaited) UiLoadingCursor.Show(true);
-        ResourceManager.Load(load.Path, OnPanelLoaded, load);
-    }
-
-    private void OnPanelLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
-    {
-        if (inEvent == ResourceEvent.PROGRESS) return;
-        var load = (PanelLoad)inUserData;
-        if (this) Finish(load, inObject as SceneObject);
-        else ResourceManager.Unload(inURL);
-        if (this && load.IsAwaited) UiLoadingCursor.Show(false);
+        ResourceManager.Load<SceneObject>(load.Path, template =>
+        {
+            if (this) Finish(load, template);
+            else ResourceManager.Unload(load.Path);
+            if (this && load.IsAwaited) UiLoadingCursor.Show(false);
+        });
     }
 
     private void Finish(PanelLoad load, SceneObject template)

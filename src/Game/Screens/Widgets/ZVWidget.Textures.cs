@@ -9,14 +9,14 @@ public partial class ZVWidget
     public void SetTextureFromBundle(string path)
     {
         if (!CanShowTexture(path)) return;
-        ResourceManager.Load(path, OnTextureLoaded);
+        ResourceManager.Load<Texture>(path, picture => ShowTexture(path, picture));
     }
 
     /// <summary>Shows a picture from an address.</summary>
     public void SetTexture(string url)
     {
         if (!CanShowTexture(url)) return;
-        ResourceManager.LoadRaw(url, OnRawTextureLoaded);
+        ResourceManager.LoadRaw<Texture>(url, picture => ShowTexture(url, picture));
     }
 
     private bool CanShowTexture(string path)
@@ -30,20 +30,9 @@ public partial class ZVWidget
         return false;
     }
 
-    private void OnTextureLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private void ShowTexture(string path, Texture picture)
     {
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("Error loading Texture :" + inURL);
-        else if (inEvent == ResourceEvent.COMPLETE) ShowTexture(inURL, inObject);
-    }
-
-    private void OnRawTextureLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
-    {
-        if (inEvent == ResourceEvent.ERROR) Log.Error("Error loading Texture :" + inURL);
-        else if (inEvent == ResourceEvent.COMPLETE) ShowTexture(inURL, inObject);
-    }
-
-    private void ShowTexture(string path, object loaded)
-    {
-        if (_Texture && path == mTexturePath) _Texture.Texture = loaded as Texture;
+        if (!picture) ZVDebug.LogError("Error loading Texture :" + path);
+        else if (_Texture && path == mTexturePath) _Texture.Texture = picture;
     }
 }

@@ -161,15 +161,14 @@ public sealed partial class FacebookManager
         _ = int.TryParse(year, out user.YearOfBirth);
         // The game's own service would send the avatar's picture, which may wear yesterday's shirt.
         if (UIProfilePictureBase.SocialHost.Length > 0)
-            ResourceManager.LoadRaw(UIProfilePictureBase.GetQuery(user.ID, UIProfilePictureBase.PictureType.large), OnFBUserPictureLoaded, user, dontDestroyOnLoad: true);
+            ResourceManager.LoadRaw<Texture>(
+                UIProfilePictureBase.GetQuery(user.ID, UIProfilePictureBase.PictureType.large), picture => OnFBUserPictureLoaded(user, picture), dontDestroyOnLoad: true);
     }
 
-    /// <param name="userData">Whose picture it is: somebody else may have logged in meanwhile.</param>
-    private static void OnFBUserPictureLoaded(ResourceEvent inEvent, string address, object loaded, object userData)
+    /// <summary>Somebody else may have logged in meanwhile.</summary>
+    private static void OnFBUserPictureLoaded(User user, Texture picture)
     {
-        if (inEvent != ResourceEvent.COMPLETE || userData != pCurrentUser) return;
-        pCurrentUser.Picture = loaded as Texture;
-        OnUserPictureLoaded.Raise(pCurrentUser.Picture);
+        if (picture && user == pCurrentUser) OnUserPictureLoaded.Raise(user.Picture = picture);
     }
 
     /// <summary>Whether the network has done what was asked of it. A failure is written down, and told if the player waits.</summary>

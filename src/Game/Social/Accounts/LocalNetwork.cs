@@ -128,13 +128,12 @@ public sealed class LocalNetwork : ISocialNetwork
             return;
         }
         waiting.Add(action);
-        if (waiting.Count == 1) ResourceManager.Load(FileName, OnLoaded, dontDestroyOnLoad: true);
+        if (waiting.Count == 1) ResourceManager.Load<string>(FileName, OnLoaded, dontDestroyOnLoad: true);
     }
 
-    private void OnLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private void OnLoaded(string text)
     {
-        if (inEvent == ResourceEvent.PROGRESS) return;
-        if (inEvent == ResourceEvent.COMPLETE) answers = Read((string)inObject);
+        if (text is not null) answers = Read(text);
         var actions = waiting.ToArray();
         waiting.Clear();
         foreach (var action in actions) action();

@@ -44,13 +44,11 @@ public static class HostChallengeSystem
         var rivals = MultiplayerData.File;
         if (!rivals.IsSettled) rivals.OnSettled.AddForNext(() => Init(settings));
         if (!rivals.IsSettled) rivals.Load();
-        else if (rivals.Record is not null) ResourceManager.Load(Arenas, OnArenasLoaded, settings);
-    }
-
-    private static void OnArenasLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
-    {
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("Failed to load the PWF data xml " + inURL);
-        if (inEvent == ResourceEvent.COMPLETE && IsDue) Post((HostSettings)inUserData, MultiplayerData.File.Record, (ZVMatchArenaSettings)inObject);
+        else if (rivals.Record is not null) ResourceManager.Load<ZVMatchArenaSettings>(Arenas, arenas =>
+        {
+            if (!arenas) ZVDebug.LogError("Failed to load the PWF data xml " + Arenas);
+            else if (IsDue) Post(settings, rivals.Record, arenas);
+        });
     }
 
     /// <summary>Nothing comes of it if something is missing for the city that was drawn.</summary>

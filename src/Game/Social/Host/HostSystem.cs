@@ -55,15 +55,15 @@ public sealed class HostSystem : Singleton<HostSystem>
     private void OnSettingsLoaded()
     {
         if (Settings is null) return;
-        foreach (var name in Settings.HostNames) ResourceManager.Load($"{Settings.HostIcon}/{name}", OnIconLoaded, name, dontDestroyOnLoad: true);
+        foreach (var name in Settings.HostNames) LoadIcon(name);
         OnFocusChanged(true);
     }
 
-    private static void OnIconLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private static void LoadIcon(string name) => ResourceManager.Load<Texture>($"{Settings.HostIcon}/{name}", icon =>
     {
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("Failed to load Host Icon: " + inURL);
-        else if (inEvent == ResourceEvent.COMPLETE) icons[(string)inUserData] = inObject as Texture;
-    }
+        if (icon) icons[name] = icon;
+        else ZVDebug.LogError($"Failed to load Host Icon: {Settings.HostIcon}/{name}");
+    }, dontDestroyOnLoad: true);
 
     private static void Remind(bool isBack, HostChallengeSetup challenge)
     {

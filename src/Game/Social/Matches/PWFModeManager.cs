@@ -55,7 +55,12 @@ public sealed partial class PWFModeManager : RoomBehaviour
     protected override void OnBegin()
     {
         base.OnBegin();
-        ResourceManager.Load(GameChoice.In(States.ChallengeFriends)[0].Arenas, OnArenasLoaded);
+        var path = GameChoice.In(States.ChallengeFriends)[0].Arenas;
+        ResourceManager.Load<ZVMatchArenaSettings>(path, list =>
+        {
+            if (list) arenas = list._Arena;
+            else ZVDebug.LogError("Failed to load the setting" + path);
+        });
     }
 
     private PWFMatchManager Begin(Arena arena)
@@ -73,10 +78,4 @@ public sealed partial class PWFModeManager : RoomBehaviour
     private Arena FindArena(RoomInfo room) => FindArena(room.Properties.GetValueOrDefault(ZVMultiplayerRoomProperty.PrivateRoomName) as string);
 
     private Arena FindArena(string name) => Array.Find(arenas, arena => arena._Name == name);
-
-    private void OnArenasLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
-    {
-        if (inEvent == ResourceEvent.COMPLETE && inObject is ZVMatchArenaSettings list) arenas = list._Arena;
-        else if (inEvent != ResourceEvent.PROGRESS) ZVDebug.LogError("Failed to load the setting" + inURL);
-    }
 }

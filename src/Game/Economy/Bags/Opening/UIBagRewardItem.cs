@@ -62,7 +62,12 @@ public sealed class UIBagRewardItem : BaseBehaviour
         _ItemRarity.Object.Parent.SetActive(article is not null);
         if (article is not null) ShowArticle(article);
         else ShowGoods(reward);
-        ResourceManager.Load(GetPicture(reward, article), OnIconLoaded);
+        var picture = GetPicture(reward, article);
+        ResourceManager.Load<Texture>(picture, icon =>
+        {
+            if (!icon) ZVDebug.LogError("[UIBagRewardItem] -> Failed to apply avatar texture for " + picture);
+            else if (!IsDestroyed) Show(icon);
+        });
         ShowCards(reward.Type == Kind.BallCard, cardsToCome);
     }
 
@@ -134,10 +139,8 @@ public sealed class UIBagRewardItem : BaseBehaviour
         };
     }
 
-    private void OnIconLoaded(ResourceEvent inEvent, string inURL, object inObject, object inUserData)
+    private void Show(Texture icon)
     {
-        if (inEvent == ResourceEvent.ERROR) ZVDebug.LogError("[UIBagRewardItem] -> Failed to apply avatar texture for " + inURL);
-        if (IsDestroyed || inObject is not Texture icon) return;
         _ItemTexture.Texture = icon;
         _ItemTexture.Object.SetActive(true);
         _ItemSprite.Object.SetActive(false);
