@@ -139,10 +139,12 @@ public sealed class ChallengeTests : GameTest
         var (first, second) = (FromAnn(), FromAnn());
         PWFModeManager.SaveToSentChallenges(first);
         PWFModeManager.SaveToSentChallenges(second);
-        Assert.Equal(2, ChallengeRules.FindUnanswered([FromBob()]).Count);
-        Assert.Equal(second.ChallengeID, Assert.Single(ChallengeRules.FindUnanswered([ChallengeRules.Reject(first)])).ChallengeID);
-        Assert.Single(PWFModeManager.GetSavedChallenges());
-        Assert.Empty(ChallengeRules.FindUnanswered([ChallengeRules.Reject(second)]));
+        SentChallenges.RemoveAnswered([FromBob()]);
+        Assert.Equal(2, SentChallenges.All.Count);
+        SentChallenges.RemoveAnswered([ChallengeRules.Reject(first)]);
+        Assert.Equal(second.ChallengeID, Assert.Single(SentChallenges.All).ChallengeID);
+        SentChallenges.RemoveAnswered([ChallengeRules.Reject(second)]);
+        Assert.Empty(SentChallenges.All);
         Assert.False(Preferences.Has("SentChallenges"));
     }
 
@@ -178,13 +180,13 @@ public sealed class ChallengeTests : GameTest
         var sent = Enumerable.Range(0, 5).Select(_ => FromAnn()).ToList();
         foreach (var challenge in sent)
         {
-            Assert.True(ChallengeRules.CanChallenge(Bob));
+            Assert.True(SentChallenges.HasRoomFor(Bob));
             PWFModeManager.SaveToSentChallenges(challenge);
         }
-        Assert.False(ChallengeRules.CanChallenge(Bob));
-        Assert.True(ChallengeRules.CanChallenge("cleo"));
-        ChallengeRules.FindUnanswered([ChallengeRules.Complete(sent[0], 70)]);
-        Assert.True(ChallengeRules.CanChallenge(Bob));
+        Assert.False(SentChallenges.HasRoomFor(Bob));
+        Assert.True(SentChallenges.HasRoomFor("cleo"));
+        SentChallenges.RemoveAnswered([ChallengeRules.Complete(sent[0], 70)]);
+        Assert.True(SentChallenges.HasRoomFor(Bob));
     }
 
     [Fact]
@@ -197,9 +199,8 @@ public sealed class ChallengeTests : GameTest
         Assert.False(challenge.HasBuzzExpired());
         clock.Now = clock.Now.AddSeconds(1);
         Assert.True(challenge.HasBuzzExpired());
-        Assert.True(ChallengeRules.HasBuzzed(challenge));
+        SentChallenges.NoteReminder(challenge);
         Assert.Equal((In(60), In(60)), (challenge.BuzzExpireTime, PWFModeManager.GetSavedChallenges()[0].BuzzExpireTime));
-        Assert.False(ChallengeRules.HasBuzzed(FromBob()));
     }
 
     /// <summary>The answer goes back to whoever has sent the challenge; all that both know stays.</summary>

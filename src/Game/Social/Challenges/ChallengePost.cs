@@ -82,14 +82,14 @@ public static class ChallengePost
     public static void Buzz(ZVChallengeData challenge)
     {
         WSChallengeSystem.BuzzFriend(null, Json.Write(challenge), null);
-        ChallengeRules.HasBuzzed(challenge);
+        SentChallenges.NoteReminder(challenge);
     }
 
     /// <summary>Nobody plays any more for what was declined or forgotten, whether the player looks at his list in time or not.</summary>
     private static void ReturnStakes(List<ZVChallengeData> challenges)
     {
         var declined = challenges.Where(static challenge => challenge.State == ChallengeState.Rejected);
-        foreach (var ended in declined.Concat(ChallengeRules.TakeForgotten(challenges))) ChallengeStakes.ReturnBet(ended);
+        foreach (var ended in declined.Concat(SentChallenges.TakeForgotten(challenges))) ChallengeStakes.ReturnBet(ended);
     }
 
     /// <summary>The service answers. What a guest has sent is no longer his when he has connected an account.</summary>
@@ -113,9 +113,9 @@ public static class ChallengePost
         Unconfirmed = open;
         if (isRefused && isDecided)
         {
-            ChallengeRules.Forget(challenge);
+            SentChallenges.Remove(challenge);
             ChallengeStakes.ReturnEarly(challenge);
         }
-        onEnd(!isRefused || PWFModeManager.GetSavedChallenges()?.Exists(sent => sent.ChallengeID == challenge.ChallengeID) == true);
+        onEnd(!isRefused || SentChallenges.Contains(challenge));
     }, Json.Write(challenge), null);
 }

@@ -10,9 +10,6 @@ public static class ChallengeRules
     /// <summary>An answer waits for a month to be looked at.</summary>
     private const int AnswerMinutes = 43_200;
 
-    /// <summary>There may be hundreds, and each is paid for itself.</summary>
-    private const int ForgottenAtOnce = 20;
-
     public static int MostOpen => GameDataConfig.GetInt("MostOpenChallenges", 5);
 
     private static DateTime Now => ServerTime.pCurrentTime;
@@ -88,48 +85,6 @@ public static class ChallengeRules
     /// <summary>Nobody waits for an answer any more, and the service wouldn't take it.</summary>
     public static bool IsForgotten(ZVChallengeData challenge) => challenge.ChallengeExpiryTime.AddMinutes(AnswerMinutes) < Now;
 
-    /// <summary>Whether a friend may get one more. So many may wait for him at once; the service takes no further one.</summary>
-    public static bool CanChallenge(string friend) =>
-        PWFModeManager.GetSavedChallenges()?.Count(challenge => challenge.Friend == friend && IsWaiting(challenge)) is not { } open || open < MostOpen;
-
-    /// <summary>The player's own challenges that nobody has answered yet. The device forgets the others.</summary>
-    /// <param name="received">What <see cref="FindReceived"/> has found, or as much of it as is answered.</param>
-    public static List<ZVChallengeData> FindUnanswered(IEnumerable<ZVChallengeData> received)
-    {
-        var sent = PWFModeManager.GetSavedChallenges() ?? [];
-        var answered = received.Where(static challenge => challenge.State != ChallengeState.Waiting).Select(static challenge => challenge.ChallengeID).ToHashSet();
-        if (sent.RemoveAll(challenge => answered.Contains(challenge.ChallengeID)) > 0) PWFModeManager.SaveToSentChallenges(sent);
-        return sent;
-    }
-
-    /// <summary>Takes some of the player's own challenges off the device that nobody can answer any more and that came to no result.</summary>
-    /// <param name="known">All that the service has for him.</param>
-    public static List<ZVChallengeData> TakeForgotten(IEnumerable<ZVChallengeData> known)
-    {
-        var sent = PWFModeManager.GetSavedChallenges() ?? [];
-        var ids = known.Select(static challenge => challenge.ChallengeID).ToHashSet();
-        var forgotten = sent.Where(challenge => challenge.IsOwn && IsForgotten(challenge) && !ids.Contains(challenge.ChallengeID)).Take(ForgottenAtOnce).ToList();
-        if (forgotten.Count > 0) PWFModeManager.SaveToSentChallenges([.. sent.Except(forgotten)]);
-        return forgotten;
-    }
-
-    /// <summary>The player has dismissed his own challenge.</summary>
-    public static void Forget(ZVChallengeData challenge)
-    {
-        var sent = PWFModeManager.GetSavedChallenges() ?? [];
-        if (sent.RemoveAll(known => known.ChallengeID == challenge.ChallengeID) > 0) PWFModeManager.SaveToSentChallenges(sent);
-    }
-
-    /// <summary>Notes that a friend has been reminded; false if the device knows nothing of the challenge.</summary>
-    public static bool HasBuzzed(ZVChallengeData challenge)
-    {
-        var sent = PWFModeManager.GetSavedChallenges() ?? [];
-        if (sent.Find(known => known.ChallengeID == challenge.ChallengeID) is not { } kept) return false;
-        kept.BuzzExpireTime = challenge.BuzzExpireTime = GetNextBuzz(1);
-        PWFModeManager.SaveToSentChallenges(sent);
-        return true;
-    }
-
     /// <summary>The owner hears of it under the same id. The host's challenge stays where it is.</summary>
     private static ZVChallengeData Answer(ZVChallengeData challenge, ChallengeState state)
     {
@@ -161,5 +116,5 @@ public static class ChallengeRules
     }
 
     /// <param name="count">So often the friend has heard of it before; only the first two waits have values of their own.</param>
-    private static DateTime GetNextBuzz(int count) => Now.AddMinutes(GameDataConfig.GetIntArray("BuzzResetTimer", []).ElementAtOrDefault(count) is > 0 and var minutes ? minutes : TwoDays);
+    internal static DateTime GetNextBuzz(int count) => Now.AddMinutes(GameDataConfig.GetIntArray("BuzzResetTimer", []).ElementAtOrDefault(count) is > 0 and var minutes ? minutes : TwoDays);
 }

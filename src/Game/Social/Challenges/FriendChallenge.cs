@@ -6,7 +6,7 @@ public static class FriendChallenge
     /// <param name="isLive">The friend is there, and both play at the same time. Otherwise he answers when he can.</param>
     public static void Begin(ZVPlayerInfo friend, bool isLive = false)
     {
-        if (isLive || ChallengeRules.CanChallenge(friend._UUID)) Departure.To(States.ChallengeFriends, () => ChooseArena(friend, isLive));
+        if (isLive || SentChallenges.HasRoomFor(friend._UUID)) Departure.To(States.ChallengeFriends, () => ChooseArena(friend, isLive));
         else GuiManager.Instance.Popup.ShowPanel(new PopupData
         {
             title = Localization.Get("challenges_enough_title"), message = string.Format(Localization.Get("challenges_enough"), friend.Name, ChallengeRules.MostOpen),

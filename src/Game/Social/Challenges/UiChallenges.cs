@@ -77,7 +77,8 @@ public sealed class UiChallenges : BaseBehaviour
     {
         var received = ChallengeRules.FindReceived(challenges);
         ShowNews(received.Count(ChallengeRules.IsWaiting));
-        var unanswered = ChallengeRules.FindUnanswered(received);
+        SentChallenges.RemoveAnswered(received);
+        var unanswered = SentChallenges.All;
         _ChallengesMenu.PopulateItems(
             [.. received.OrderByDescending(static challenge => challenge.ChallengeExpiryTime), .. unanswered.Count > 0 ? [UiChallengesMenu.Header, .. unanswered] : Array.Empty<ZVChallengeData>()]);
     }

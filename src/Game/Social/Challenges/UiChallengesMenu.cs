@@ -22,7 +22,7 @@ public sealed class UiChallengesMenu : ZVUIMenu<ZVChallengeData>
     /// </summary>
     private void OnChallengeItemDeleted(ZVChallengeData challenge)
     {
-        ChallengeRules.Forget(challenge);
+        SentChallenges.Remove(challenge);
         Entries.RemoveAll(entry => entry?.ChallengeID == challenge.ChallengeID);
         if (Entries.Count > 0 && Entries[^1] == Header) Entries.RemoveAt(Entries.Count - 1);
         ShowAgain();

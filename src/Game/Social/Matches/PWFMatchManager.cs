@@ -112,7 +112,7 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
             yield return null;
         }
         if (HasBegun) yield break;
-        if (ChallengeRules.CanChallenge(friend._UUID)) AskWhatToDo();
+        if (SentChallenges.HasRoomFor(friend._UUID)) AskWhatToDo();
         else GiveUp(HasOtherVersion ? "challenge_version_title" : "friend_gone");
     }
 

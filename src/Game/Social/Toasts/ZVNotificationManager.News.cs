@@ -50,7 +50,7 @@ public sealed partial class ZVNotificationManager
         var present = challenges.FindAll(static challenge => !UserData.IsBlocked(challenge.Challenger) && !challenge.HasExpired());
         var come = present.FindAll(challenge => challenge.State == ChallengeState.Waiting && mNotificationChallenges.Add(challenge.ChallengeID));
         // The friend may get the next one, also if the player hasn't looked at the result yet.
-        ChallengeRules.FindUnanswered(challenges.Where(static challenge => challenge.IsComplete()));
+        SentChallenges.RemoveAnswered(challenges.Where(static challenge => challenge.IsComplete()));
         var answered = present.FindAll(challenge => challenge.State == ChallengeState.Completed && mNotificationChallengesCompleted.Add(challenge.ChallengeID));
         Tell(come, static challenge => challenge.ChallengerName, "challenge_notification_one", "challenge_notification_more", priority: 90);
         Tell(answered, static challenge => challenge.OpponentName, "competed_challenge_notification_one", "completed_challenge_notification_more", priority: 85);
