@@ -44,13 +44,7 @@ public sealed partial class UserData
     public int GetPlayersTotalMatches() => CountMatches(Enum.GetValues<GameType>());
 
     /// <param name="inGameMode">The name of the application's state for the mode.</param>
-    public int GetPlayersTotalMatchesForMode(string inGameMode) => inGameMode switch
-    {
-        "OneVsOne" => CountMatches(GameType.OneVsOne, GameType.OneVsThree),
-        "KOTournament" => CountMatches(GameType.TwoRounds, GameType.ThreeRounds),
-        "ChallengeFriends" => CountMatches(GameType.WithFriends),
-        _ => 0,
-    };
+    public int GetPlayersTotalMatchesForMode(string inGameMode) => CountMatches(OnlineMode.In(inGameMode).Select(static mode => mode.Game));
 
     /// <summary>Takes a result into the average of an arena and gives the new average.</summary>
     public int UpdateMultiplayerAvgScore(string inCity, int tierID, int inScore)
@@ -67,7 +61,7 @@ public sealed partial class UserData
     /// <summary>1 for an arena that was never played: callers divide by it.</summary>
     public int GetTotalMatchesPlayedInTier(string inCity) => TotalMatchesPlayed.GetValueOrDefault(inCity, 1);
 
-    private int CountMatches(params GameType[] types) =>
+    private int CountMatches(IEnumerable<GameType> types) =>
         types.Sum(type => Enum.GetValues<Stage>()
             .Where(static city => city is not (Stage.Career or Stage.FTUE))
             .Sum(city => GetTierInfoForMode((int)city, type).TotalMatches));

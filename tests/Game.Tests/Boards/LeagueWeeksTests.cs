@@ -92,7 +92,7 @@ public sealed class LeagueWeeksTests : FlowTest, IAsyncLifetime
     [InlineData(false)]
     public void The_second_prize_of_a_cup_counts_although_the_final_is_lost(bool isPlayed)
     {
-        var stake = new MatchStake(new() { _WinnerAmount = 280, _RunnerUpAmount = 80 }, GameType.TwoRounds, isPrivate: false);
+        var stake = new MatchStake(new() { _WinnerAmount = 280, _RunnerUpAmount = 80 }, GameType.TwoRounds);
         stake.Take();
         stake.ReachFinal();
         Ask<int?>(WeeklyLeague.AskRank);

@@ -29,7 +29,7 @@ public class MatchStakeTests : GameTest
     [InlineData(true, false, 70, 96, 0)]
     public void A_match_is_paid_for_and_settled_once(bool hasWon, bool isFinal, int cash, int medals, int wins)
     {
-        var stake = new MatchStake(arena, GameType.TwoRounds, isPrivate: false);
+        var stake = new MatchStake(arena, GameType.TwoRounds);
         for (var i = 0; i < 2; i++) stake.Take();
         Assert.Equal((70, 96), (User.SoftCurrency, User.CurrentMedals));
         for (var i = 0; i < 2; i++) stake.Settle(hasWon, isFinal);
@@ -44,7 +44,7 @@ public class MatchStakeTests : GameTest
     [InlineData(50, Cash + 20)]
     public void A_final_that_is_called_off_costs_nothing(int prize, int cash)
     {
-        var stake = new MatchStake(new() { _Id = Arena, _BetAmount = 30, _WinnerAmount = 54, _RunnerUpAmount = prize }, GameType.TwoRounds, isPrivate: false);
+        var stake = new MatchStake(new() { _Id = Arena, _BetAmount = 30, _WinnerAmount = 54, _RunnerUpAmount = prize }, GameType.TwoRounds);
         stake.Take();
         stake.ReachFinal();
         stake.GiveBack();
@@ -59,7 +59,7 @@ public class MatchStakeTests : GameTest
     public void Who_has_few_medals_gets_back_what_was_taken(int medals)
     {
         User.CurrentMedals = medals;
-        var stake = new MatchStake(arena, GameType.OneVsOne, isPrivate: false);
+        var stake = new MatchStake(arena, GameType.OneVsOne);
         stake.Take();
         Assert.Equal(Math.Max(0, medals - 4), User.CurrentMedals);
         stake.Settle(hasWon: true, isFinal: true);
@@ -73,14 +73,14 @@ public class MatchStakeTests : GameTest
     public void Only_the_first_duel_with_a_stranger_is_free(GameType game, int fee)
     {
         TutorialManager._TutorialsComplete = false;
-        new MatchStake(arena, game, isPrivate: game == GameType.WithFriends).Take();
+        new MatchStake(arena, game).Take();
         Assert.Equal(Cash - fee, User.SoftCurrency);
     }
 
     [Fact]
     public void What_was_never_taken_is_not_given_back()
     {
-        var stake = new MatchStake(arena, GameType.OneVsOne, isPrivate: false);
+        var stake = new MatchStake(arena, GameType.OneVsOne);
         stake.GiveBack();
         Assert.Equal((Cash, 100), (User.SoftCurrency, User.CurrentMedals));
         stake.Take();
@@ -114,7 +114,7 @@ public class MatchStakeTests : GameTest
     [InlineData(true, true)]
     public void Whose_game_ends_in_a_match_is_told_at_the_next_start_that_he_has_lost(bool isOver, bool closes)
     {
-        var stake = new MatchStake(arena, GameType.OneVsOne, isPrivate: false);
+        var stake = new MatchStake(arena, GameType.OneVsOne);
         stake.Take(isSearching: true);
         stake.Take();
         if (isOver) stake.Settle(hasWon: false, isFinal: true);
@@ -143,7 +143,7 @@ public class MatchStakeTests : GameTest
             MatchStake.MakeRoom();
             User.StakeInDoubt = new StakeInDoubt { Game = GameType.OneVsOne, Arena = Arena, Cash = 30, Room = "room" + i, Server = "old", SeatEnd = 101 };
         }
-        new MatchStake(arena, GameType.OneVsOne, isPrivate: false).Take();
+        new MatchStake(arena, GameType.OneVsOne).Take();
         UserData.Load();
         Assert.Equal((30, true), (User.StakeInDoubt.Cash, User.StakeInDoubt.HasLeft));
         RoomNetwork.Route = new DirectRoute(new RoomServer(Clock.Device, [new("old", 100)]));
@@ -160,9 +160,9 @@ public class MatchStakeTests : GameTest
     public void A_stake_that_should_come_back_comes_before_the_next_one_is_taken(bool wins, int cash, int medals, int streak)
     {
         User.TournamentWinStreak = 3;
-        new MatchStake(arena, GameType.TwoRounds, isPrivate: false).Take(isSearching: true);
+        new MatchStake(arena, GameType.TwoRounds).Take(isSearching: true);
         UserData.Load();
-        var next = new MatchStake(arena, GameType.TwoRounds, isPrivate: false);
+        var next = new MatchStake(arena, GameType.TwoRounds);
         next.Take();
         next.Settle(wins, isFinal: wins);
         Assert.Equal((cash, medals, streak, null), (User.SoftCurrency, User.CurrentMedals, User.TournamentWinStreak, User.StakeInDoubt));
@@ -172,7 +172,7 @@ public class MatchStakeTests : GameTest
     [Fact]
     public void Friends_play_for_cash_only()
     {
-        var stake = new MatchStake(arena, GameType.WithFriends, isPrivate: true);
+        var stake = new MatchStake(arena, GameType.WithFriends);
         stake.Take();
         stake.Settle(hasWon: true, isFinal: true);
         Assert.Equal((124, 100, 54, 0, 0), (User.SoftCurrency, User.CurrentMedals, User.TotalSCWinningsFM, User.TotalSCWinningsMM, User.TotalWinningsLB));

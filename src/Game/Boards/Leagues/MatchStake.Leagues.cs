@@ -2,5 +2,8 @@ namespace Ostrelle.Game;
 
 public sealed partial class MatchStake
 {
-    private static partial void CountForLeague(int amount) => WeeklyLeague.AddWinnings(amount);
+    private partial void CountForLeague(int amount)
+    {
+        if (mode.IsForMedals) WeeklyLeague.AddWinnings(amount);
+    }
 }

@@ -8,12 +8,12 @@ public abstract partial class LiveMatchManager
     protected override void MatchEnded(KOTournamentStageMatch match)
     {
         if (ZVMultiplayerManager.pIsMaster && !pIsPrivateTournament) Report(match);
-        if (match.HasLocalWinner && match.pStage == TournamentStages.Final && CurrentGameType != GameType.WithFriends)
+        if (match.HasLocalWinner && match.pStage == TournamentStages.Final && OnlineMode.Current.IsForMedals)
             ZVAnalyticsManager.SendCustomEvent(Names._MedalsEarned_Event, new Dictionary<string, object>(DescribeGame())
             {
                 [Names._MedalCount_Params] = MedalSystemManager.GetAmountOnWinForMode(CurrentGameType, mArena._Id),
             });
-        if (CurrentGameType != GameType.WithFriends) UiStageSelection.pShowInterstitials = true;
+        if (!pIsPrivateTournament) UiStageSelection.pShowInterstitials = true;
         base.MatchEnded(match);
     }
 

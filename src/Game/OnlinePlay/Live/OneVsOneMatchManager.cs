@@ -33,9 +33,8 @@ public class OneVsOneMatchManager : LiveMatchManager
     {
         var hasWon = match.HasLocalWinner;
         base.OnLocalPlayerMatchEnded(match);
-        if (CurrentGameType == GameType.WithFriends) return;
+        if (pIsPrivateTournament) return;
         BasicsTutorialFlowManager.EndFirstMatch(hasWon);
-        if (hasWon) UserData.pInstance.TotalOnevsXWon++;
         UserData.Save();
     }
 

@@ -26,13 +26,6 @@ public sealed class RealTimeTournamentManager : LiveMatchManager
     protected override IEnumerator Announce(KOTournamentStageMatch match) =>
         match.IsPlayingUnderExtraTime ? base.Announce(match) : Say(HeaderTextManager.TournamentStage, match.pStage.ToString());
 
-    protected override void OnLocalPlayerMatchEnded(KOTournamentStageMatch match)
-    {
-        base.OnLocalPlayerMatchEnded(match);
-        if (match.HasLocalWinner && match.pStage == TournamentStages.Final) UserData.pInstance.TotalTournamentsWon++;
-        UserData.Save();
-    }
-
     /// <summary>Without a tree the next match begins at once.</summary>
     protected override void ShowPostMatchUI(KOTournamentStageMatch match)
     {

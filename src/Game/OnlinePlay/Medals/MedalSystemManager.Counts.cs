@@ -44,8 +44,7 @@ public static partial class MedalSystemManager
     public static int GetAmountWonForState(string state, int tier) => GamesOf(state).Sum(game => GetAmountWonForTier(tier, game));
 
     /// <summary>Whether the arena's bag is due; asking changes nothing.</summary>
-    public static bool IsBagDueForState(string state, int tier) =>
-        KOTournamentManager.CurrentGameType != GameType.WithFriends && IsFull(state, tier);
+    public static bool IsBagDueForState(string state, int tier) => OnlineMode.Current.IsForMedals && IsFull(state, tier);
 
     /// <summary>
     /// Whether the arena's bag is due, and if so pays for it with the medals won there. What is left over stays with the kind
@@ -62,7 +61,7 @@ public static partial class MedalSystemManager
             foreach (var game in games) ResetMedalsForMode(tier, game);
             if (excess > 0) AddAmountForTier(tier, excess, won > other ? first : second);
         }
-        return KOTournamentManager.CurrentGameType != GameType.WithFriends;
+        return OnlineMode.Current.IsForMedals;
     }
 
     /// <summary>The same for one kind of match by itself. Where a win brings no medals there is no bag.</summary>
@@ -73,18 +72,13 @@ public static partial class MedalSystemManager
         if (needed <= 0 || excess < 0) return false;
         ResetMedalsForMode(tier, gameType);
         if (excess > 0) AddAmountForTier(tier, excess, gameType);
-        return KOTournamentManager.CurrentGameType != GameType.WithFriends && GetAmountOnWinForMode(gameType, tier) > 0;
+        return OnlineMode.Current.IsForMedals && GetAmountOnWinForMode(gameType, tier) > 0;
     }
 
     /// <summary>An arena without a rule has no bag.</summary>
     private static bool IsFull(string state, int tier) =>
-        GetRequiredAmountToUnlockBagForTier(tier, GamesOf(state) is [var game, ..] ? game : GameType.OneVsOne) is > 0 and var needed
+        GamesOf(state) is [var game, ..] && GetRequiredAmountToUnlockBagForTier(tier, game) is > 0 and var needed
         && GetTotalAmountWonForState(state, tier) >= needed;
 
-    private static GameType[] GamesOf(string state) => state switch
-    {
-        "OneVsOne" => [GameType.OneVsOne, GameType.OneVsThree],
-        "KOTournament" => [GameType.TwoRounds, GameType.ThreeRounds],
-        _ => [],
-    };
+    private static GameType[] GamesOf(string state) => [.. OnlineMode.In(state).Where(static mode => mode.IsForMedals).Select(static mode => mode.Game)];
 }

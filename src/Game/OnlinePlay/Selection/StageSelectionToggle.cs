@@ -13,7 +13,7 @@ public sealed class StageSelectionToggle
 
     [Clips("Unlock")] public Anim3D _UnLockedAnim3D;
 
-    public void Show(GameChoice choice, bool isOn)
+    public void Show(OnlineMode choice, bool isOn)
     {
         foreach (var name in _Names) name.Text = Localization.Get(choice.Name);
         if (_Toggle.Value != isOn) _Toggle.SetSilently(isOn);

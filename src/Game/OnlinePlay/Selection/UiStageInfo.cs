@@ -64,9 +64,9 @@ public sealed class UiStageInfo : ZVWidget
 
     /// <param name="isNext">Of those that are locked.</param>
     /// <param name="medals">The total that opens the arena.</param>
-    public void SetStageInfo(Arena arena, GameChoice choice, bool isLocked, bool isNext, int medals)
+    public void SetStageInfo(Arena arena, OnlineMode mode, bool isLocked, bool isNext, int medals)
     {
-        var game = choice.Game;
+        var game = mode.Game;
         pArena = arena;
         Object.Name = arena._Name;
         SetText(Localization.Get("arena_" + arena._Name));
@@ -77,13 +77,13 @@ public sealed class UiStageInfo : ZVWidget
         _Win.Text = MedalSystemManager.GetAmountOnWinForMode(game, arena._Id).ToString("+0", CultureInfo.CurrentCulture);
         _Loss.Text = (-MedalSystemManager.GetAmountOnLoseForMode(game, arena._Id)).ToString(CultureInfo.CurrentCulture);
         _PlayerMultValue.Text = string.Format(Localization.Get("arena_players"), arena._IsAvailableToPlay ? CountPlayers(arena._Id) : 0);
-        foreach (var part in _DisableGroup) part.SetActive(game != GameType.WithFriends && !isLocked);
+        foreach (var part in _DisableGroup) part.SetActive(mode.IsForMedals && !isLocked);
         _MainContainer.SetActive(!isLocked);
         _LockedState.SetActive(isLocked && arena._IsAvailableToPlay);
         _MedalsProgress.Object.SetActive(isNext && MedalSystemManager.GetPlayersTotalMedals() > 0);
         _ComingSoon.SetActive(!arena._IsAvailableToPlay);
         SetUnlockMedals(medals);
-        if (game != GameType.WithFriends) _BagProgressTemplate.Refresh(choice.State, arena._Id, game);
+        if (mode.IsForMedals) _BagProgressTemplate.Refresh(mode.State, arena._Id, game);
     }
 
     /// <summary>Says why the arena can't be played in.</summary>

@@ -14,7 +14,11 @@ public sealed partial class UiStageSelection
 
     private Routine toolTip;
 
-    private GameChoice Reward => Choices[^1];
+    private OnlineMode Reward => Choices[^1];
+
+    private ref bool IsKnown => ref Reward.IsCup ? ref UserData.pInstance.ThreeRoundUnlocked : ref UserData.pInstance.FourPlayersUnlocked;
+
+    private ref bool IsPlayed => ref Reward.IsCup ? ref UserData.pInstance.TournamentToggleClicked : ref UserData.pInstance.VsGlobalToggleClicked;
 
     public void OnLockedToggleClicked() => GuiManager.Instance.Popup.ShowPanel(
         new PopupData
@@ -39,12 +43,10 @@ public sealed partial class UiStageSelection
     }
 
     /// <summary>Who has played it needs no word about it.</summary>
-    private static void SetToggleClickedStatus(GameType game)
+    private void SetToggleClickedStatus(GameType game)
     {
-        var user = UserData.pInstance;
-        if (game == GameType.OneVsThree) user.VsGlobalToggleClicked = true;
-        else if (game == GameType.ThreeRounds) user.TournamentToggleClicked = true;
-        else return;
+        if (game != Reward.Game) return;
+        IsPlayed = true;
         UserData.Save();
     }
 
@@ -52,11 +54,8 @@ public sealed partial class UiStageSelection
     public void ToggleToolTipWraper()
     {
         if (!isShown || Choices.Length < 2 || Reward.IsLocked) return;
-        var user = UserData.pInstance;
-        ref var isKnown = ref Reward.Game == GameType.OneVsThree ? ref user.FourPlayersUnlocked : ref user.ThreeRoundUnlocked;
-        var isPlayed = Reward.Game == GameType.OneVsThree ? user.VsGlobalToggleClicked : user.TournamentToggleClicked;
-        if (isKnown || isPlayed) return;
-        isKnown = true;
+        if (IsKnown || IsPlayed) return;
+        IsKnown = true;
         UserData.Save();
         Tell("unlocked_play_now");
     }

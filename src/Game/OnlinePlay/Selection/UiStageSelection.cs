@@ -21,11 +21,11 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
     private string mShowingForState = States.OneVsOne;
 
     /// <summary>The kind that the player has chosen last, by state.</summary>
-    private readonly Dictionary<string, GameChoice> chosen = [];
+    private readonly Dictionary<string, OnlineMode> chosen = [];
 
-    private GameChoice[] Choices => GameChoice.In(mShowingForState);
+    private OnlineMode[] Choices => OnlineMode.In(mShowingForState);
 
-    private GameChoice Choice => chosen.GetValueOrDefault(mShowingForState) ?? Choices[0];
+    private OnlineMode Choice => chosen.GetValueOrDefault(mShowingForState) ?? Choices[0];
 
     /// <param name="state">The application's state that will play the match.</param>
     public static void ShowStageSelection(string state) =>
@@ -63,7 +63,7 @@ public sealed partial class UiStageSelection : GuiSingleton<UiStageSelection>
     /// <summary>Plays a duel in the first arena, without asking.</summary>
     public static void ChooseFirst()
     {
-        var duel = GameChoice.In(States.OneVsOne)[0];
+        var duel = OnlineMode.In(States.OneVsOne)[0];
         KOTournamentManager.CurrentGameType = duel.Game;
         ResourceManager.Load<ZVMatchArenaSettings>(duel.Arenas, static list =>
         {

@@ -16,7 +16,7 @@ public partial class KOTournamentManager : ZVGameManagerBase
 
     private MatchStake stake;
 
-    public static StageManager.Mode Mode => CurrentGameType is GameType.TwoRounds or GameType.ThreeRounds ? StageManager.Mode.Tournament : StageManager.Mode.PvP;
+    public static StageManager.Mode Mode => OnlineMode.Current.IsCup ? StageManager.Mode.Tournament : StageManager.Mode.PvP;
 
     [Runtime] public KOTournamentPlayer LocalPlayer { get; private set; }
 
@@ -78,13 +78,13 @@ public partial class KOTournamentManager : ZVGameManagerBase
 
     protected override void OnJoiningTournament()
     {
-        stake = new MatchStake(mArena, CurrentGameType, pIsPrivateTournament);
+        stake = new MatchStake(mArena, CurrentGameType);
         base.OnJoiningTournament();
     }
 
     protected override void OnPlayersReadyForRematch()
     {
-        stake = new MatchStake(mArena, CurrentGameType, pIsPrivateTournament);
+        stake = new MatchStake(mArena, CurrentGameType);
         base.OnPlayersReadyForRematch();
     }
 

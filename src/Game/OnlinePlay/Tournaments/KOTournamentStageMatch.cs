@@ -184,7 +184,7 @@ public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
             player.Hold(player.IsBot ? Player.Status.EnteringGamePlay : Player.Status.WaitingGamePlaySetup);
         }
         var winner = GetWinner();
-        if (winner && KOTournamentManager.CurrentGameType != GameType.WithFriends)
+        if (winner && OnlineMode.Current.IsForMedals)
             foreach (var player in GetPlayersInMatch<KOTournamentPlayer>())
                 if (player.IsMine && (player != winner || pStage == TournamentStages.Final)) player.ShowResult(player == winner, mArena._Id);
         base.OnMatchEnded();

@@ -7,7 +7,7 @@ namespace Ostrelle.Game;
 /// What the player puts in for a tournament, and what he gets out: cash, medals, his winning streak and the record of his matches.
 /// It is taken once, as soon as there is an opponent, and then either given back or settled, once.
 /// </summary>
-public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivate)
+public sealed partial class MatchStake(Arena arena, GameType game)
 {
     private enum State
     {
@@ -17,6 +17,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     /// <summary>The line broke and didn't come back: nobody knows yet how the match has ended.</summary>
     public const string OpenEnd = "match_open";
 
+    private readonly OnlineMode mode = OnlineMode.Of(game);
     private readonly StakeInDoubt taken = new() { Game = game, Arena = arena._Id };
     private State state;
 
@@ -31,9 +32,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
 
     private static UserData User => UserData.pInstance;
 
-    private bool IsForMedals => game != GameType.WithFriends;
-
-    private ref int Streak => ref StreakIn(game);
+    private ref int Streak => ref mode.StreakOf(User);
 
     /// <summary>What the player puts in next. Only his first duel with a stranger is free: friends could play it again and again.</summary>
     public static int FeeFor(Arena arena, GameType game) => game != GameType.OneVsOne || BasicsTutorialFlowManager.IsFirstMatchOver ? arena._BetAmount : 0;
@@ -152,8 +151,11 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         MakeRoom();
         state = State.Taken;
         taken.Cash = FeeFor(arena, game) is > 0 and var fee && User.SubtractCurrency(Money.Cash, fee) ? fee : 0;
-        taken.Medals = IsForMedals ? Math.Min(User.CurrentMedals, MedalSystemManager.GetAmountOnLoseForMode(game, arena._Id)) : 0;
-        if (IsForMedals) MedalSystemManager.AddOrDeductCurrentAmount(taken.Medals, add: false);
+        if (mode.IsForMedals)
+        {
+            taken.Medals = Math.Min(User.CurrentMedals, MedalSystemManager.GetAmountOnLoseForMode(game, arena._Id));
+            MedalSystemManager.AddOrDeductCurrentAmount(taken.Medals, add: false);
+        }
         (taken.Streak, Streak) = (Streak, 0);
         taken.Friend = friend;
         CountAgainst(friend, losses: 1);
@@ -198,7 +200,7 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
         }
         if (stake.Cash > 0) User.AddSoftCurrency(stake.Cash);
         if (stake.Medals > 0) MedalSystemManager.AddOrDeductCurrentAmount(stake.Medals, add: true);
-        StreakIn(stake.Game) = stake.Streak;
+        OnlineMode.Of(stake.Game).StreakOf(User) = stake.Streak;
         CountAgainst(stake.Friend, losses: -1);
         Count(stake.Game, stake.Arena, -1);
     }
@@ -218,19 +220,16 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
     {
         taken.Prize += amount;
         taken.Cash -= amount;
-        if (isPrivate) User.TotalSCWinningsFM += amount;
-        else User.TotalSCWinningsMM += amount;
+        if (mode.IsForMedals) User.TotalSCWinningsMM += amount;
+        else User.TotalSCWinningsFM += amount;
         User.AddSoftCurrency(amount);
-        if (!isPrivate) CountForLeague(amount);
+        CountForLeague(amount);
     }
 
     /// <summary>The league hears of it once more: the service believes in it only since the player has sat in the final.</summary>
-    private void ConfirmSecondPrize()
-    {
-        if (!isPrivate) CountForLeague(0);
-    }
+    private void ConfirmSecondPrize() => CountForLeague(0);
 
-    private static partial void CountForLeague(int amount);
+    private partial void CountForLeague(int amount);
 
     private void Win()
     {
@@ -240,21 +239,15 @@ public sealed partial class MatchStake(Arena arena, GameType game, bool isPrivat
             Preferences.Save();
         }
         Streak = taken.Streak + 1;
+        mode.WinsOf(User)++;
         User.AddTieredMatchesWonForMode(arena._Id, 1, game);
         User.AddTieredMatchesLostForMode(arena._Id, -1, game);
         CountAgainst(taken.Friend, losses: -1, wins: 1);
-        if (!IsForMedals) return;
+        if (!mode.IsForMedals) return;
         var won = MedalSystemManager.GetAmountOnWinForMode(game, arena._Id);
         MedalSystemManager.AddAmountForTier(arena._Id, game);
         MedalSystemManager.AddTotalAmount(won);
         MedalSystemManager.AddOrDeductCurrentAmount(taken.Medals + won, add: true);
-    }
-
-    private static ref int StreakIn(GameType game)
-    {
-        if (game == GameType.WithFriends) return ref User.PWFWinStreak;
-        if (game is GameType.TwoRounds or GameType.ThreeRounds) return ref User.TournamentWinStreak;
-        return ref User.VsGlobalWinStreak;
     }
 
     private static void Count(GameType game, int tier, int matches)

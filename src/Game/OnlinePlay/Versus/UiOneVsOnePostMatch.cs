@@ -60,7 +60,7 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
     /// <summary>Friends choose each other anew.</summary>
     public void OnNewMatchClicked()
     {
-        if (KOTournamentManager.CurrentGameType == GameType.WithFriends)
+        if (tournament.pIsPrivateTournament)
         {
             OnBackButtonClicked();
             return;
@@ -103,7 +103,7 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
         _Loss.SetActive(tournament.LostCash > 0);
         _LostAmount.Text = Localization.Number(-tournament.LostCash);
         _ShareButton.Object.SetActive(hasWon && !isLeading);
-        if (KOTournamentManager.CurrentGameType != GameType.WithFriends) CountMedals();
+        if (OnlineMode.Current.IsForMedals) CountMedals();
         if (hasWon) AudioController.PlaySFX("Crowd_Cheer_3");
     }
 

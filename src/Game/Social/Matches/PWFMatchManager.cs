@@ -81,14 +81,12 @@ public sealed partial class PWFMatchManager : OneVsOneMatchManager
     protected override void OnLocalPlayerMatchEnded(KOTournamentStageMatch match)
     {
         if (IsAlone && !LocalPlayer.HasLeft) KeepResult(match);
-        if (!IsAlone && match.HasLocalWinner) CountWin(match.GetPlayersInMatch<KOTournamentPlayer>().Find(static player => !player.IsLocal));
+        if (!IsAlone && match.HasLocalWinner) ReportWin(match.GetPlayersInMatch<KOTournamentPlayer>().Find(static player => !player.IsLocal));
         base.OnLocalPlayerMatchEnded(match);
     }
 
-    private void CountWin(KOTournamentPlayer opponent)
+    private void ReportWin(KOTournamentPlayer opponent)
     {
-        UserData.pInstance.TotalPWFWon++;
-        UserData.Save();
         ReportMatch();
         ReportPair("online", FindFriend(opponent));
     }

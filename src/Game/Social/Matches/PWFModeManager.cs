@@ -55,7 +55,7 @@ public sealed partial class PWFModeManager : RoomBehaviour
     protected override void OnBegin()
     {
         base.OnBegin();
-        var path = GameChoice.In(States.ChallengeFriends)[0].Arenas;
+        var path = OnlineMode.In(States.ChallengeFriends)[0].Arenas;
         ResourceManager.Load<ZVMatchArenaSettings>(path, list =>
         {
             if (list) arenas = list._Arena;

@@ -11,10 +11,9 @@ public readonly record struct ProfileStats(int Played, int Won, int Streak)
         player.GetPlayersTotalMatches(), player.GetTotalWins, Math.Max(player.PWFWinStreak, Math.Max(player.VsGlobalWinStreak, player.TournamentWinStreak)));
 
     /// <param name="mode">The name of the application's state for the matches.</param>
-    public static ProfileStats Of(UserData player, string mode) => mode switch
+    public static ProfileStats Of(UserData player, string mode)
     {
-        States.OneVsOne => new(player.GetPlayersTotalMatchesForMode(mode), player.TotalOnevsXWon, player.VsGlobalWinStreak),
-        States.KOTournament => new(player.GetPlayersTotalMatchesForMode(mode), player.TotalTournamentsWon, player.TournamentWinStreak),
-        _ => new(player.GetPlayersTotalMatchesForMode(States.ChallengeFriends), player.TotalPWFWon, player.PWFWinStreak),
-    };
+        var kind = OnlineMode.In(mode)[0];
+        return new(player.GetPlayersTotalMatchesForMode(mode), kind.WinsOf(player), kind.StreakOf(player));
+    }
 }

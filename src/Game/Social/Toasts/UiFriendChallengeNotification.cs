@@ -26,7 +26,6 @@ public sealed class UiFriendChallengeNotification : NotificationsBase
             UiPurchase.SendForMore(Money.Cash, mArena._BetAmount);
             return;
         }
-        KOTournamentManager.CurrentGameType = GameType.WithFriends;
         CloseNotification();
         var room = mChallengedRoomInfo;
         if (!PWFModeManager.IsOpen(room)) return;
