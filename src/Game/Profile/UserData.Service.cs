@@ -98,7 +98,7 @@ public sealed partial class UserData
     private static void Ask(WebServiceEventHandler onAnswer)
     {
         var service = ProductConfig.pInstance;
-        var (address, player) = FacebookManager.pIsLoggedIn ? (service.FBSync, FacebookManager.pUserID)
+        var (address, player) = FacebookManager.HasAccount ? (service.FBSync, FacebookManager.pUserID)
             : (Utilities.IsGuestAccountCreated() ? service.SyncGuest : service.InitGuest, Utilities.GetUniqueID());
         WebService.Post(address, player, Preferences.GetText(SaveKey), onAnswer, null, canBeKilled: false);
     }
@@ -139,7 +139,7 @@ public sealed partial class UserData
         Take(kept);
         // It may be older than both, and the service takes a profile only from the player whom it names.
         instance.UUID = Device.Id;
-        if (FacebookManager.pIsLoggedIn) instance.FBID = FacebookManager.pUserID;
+        if (FacebookManager.HasAccount) instance.FBID = FacebookManager.pUserID;
         instance.LastSyncTime = ServerTime.pCurrentTime;
         SaveLocal();
     }
@@ -154,7 +154,7 @@ public sealed partial class UserData
     private static void Agree()
     {
         agreedPlayer = GetPlayerID();
-        if (!FacebookManager.pIsLoggedIn) Preferences.Set(GameConfig.GuestCreatedkey, 1);
+        if (!FacebookManager.HasAccount) Preferences.Set(GameConfig.GuestCreatedkey, 1);
         SendPicture();
     }
 

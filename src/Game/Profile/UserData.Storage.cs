@@ -118,7 +118,7 @@ public sealed partial class UserData
         return string.IsNullOrEmpty(past) ? LoadLocalJson() : text.Replace($"\"{past}\"", $"\"{GetString(Lineage.Key)}\"", StringComparison.Ordinal);
     }
 
-    private static bool HasAccount => FacebookManager.pIsLoggedIn || Utilities.IsGuestAccountCreated();
+    private static bool HasAccount => FacebookManager.HasAccount || Utilities.IsGuestAccountCreated();
 
     /// <summary>For a stored text that can't be read: the next login asks the web service for the profile that it keeps.</summary>
     private static void GiveUp(string text)

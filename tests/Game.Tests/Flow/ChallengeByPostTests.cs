@@ -67,6 +67,39 @@ public sealed class ChallengeByPostTests : FriendsFlowTest
         PlayUntilKept(Copy, Ann, (int)ChallengeState.Completed);
     }
 
+    /// <summary>Without a line she is a guest, and it was a guest's challenge: it never arrived, or his answer never reached her.</summary>
+    [Fact]
+    public async Task A_challenge_that_is_played_without_a_line_comes_from_the_players_account()
+    {
+        await using var service = await StartServiceAsync();
+        Play(service, Ann);
+        Connect();
+        (Transfer.Script, ReachabilityVerifier.ForcedStatus) = (static call => Transfer.IsWeb(call.Address) ? TransferReply.Failure("cut") : null, ReachabilityStatus.Offline);
+        StepSeconds(1);
+        ChallengePost.Send(MakeChallenge());
+        StepSeconds(5);
+        (Transfer.Script, ReachabilityVerifier.ForcedStatus) = (null, ReachabilityStatus.NetVerified);
+        StepSeconds(0.1f);
+        ChallengePost.Fetch(static _ => { });
+        PlayUntilKept("SELECT id FROM challenges WHERE receiver = $0 AND sender = $1", Bob, FacebookManager.pUserID);
+    }
+
+    /// <summary>It never reached him, and her stake was gone for a month.</summary>
+    [Fact]
+    public async Task What_a_guest_could_not_send_comes_from_the_account_that_she_connects()
+    {
+        await using var service = await StartServiceAsync();
+        Play(service, Ann);
+        Transfer.Script = static call => call.Address.EndsWith("/sendChallenge") ? TransferReply.Failure("cut") : null;
+        ChallengePost.Send(MakeChallenge());
+        StepSeconds(1);
+        Transfer.Script = null;
+        Connect();
+        Assert.Equal(Bob, Assert.Single(SentChallenges.All).Friend);
+        ChallengePost.Fetch(static _ => { });
+        PlayUntilKept("SELECT id FROM challenges WHERE receiver = $0 AND sender = $1", Bob, FacebookManager.pUserID);
+    }
+
     private static ZVChallengeData MakeChallenge() =>
         ChallengeRules.Make(Bob, "Bob", 120, new() { _Stage = (int)Stage.SnowCliff, _Scenarios = [new() { MatchID = 7 }] }, new() { _BetAmount = 250, _WinnerAmount = 450 });
 

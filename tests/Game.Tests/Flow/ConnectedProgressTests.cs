@@ -24,6 +24,20 @@ public sealed class ConnectedProgressTests : KeptProgressTest
         Play(static () => MakeVeteran());
     }
 
+    /// <summary>It waited for the next save with a line, and he may have played on elsewhere by then.</summary>
+    [Fact]
+    public void What_he_earns_on_a_shaky_line_is_sent_also_after_such_damage()
+    {
+        Play();
+        Connect();
+        Earn(40);
+        Play(DamageProfile);
+        PlayForASecond();
+        ReachabilityVerifier.ForcedStatus = ReachabilityStatus.Offline;
+        Step(3);
+        Earn(7);
+    }
+
     /// <summary>The game forgot that he was connected, and brought a state from before that to the account.</summary>
     [Fact]
     public void Damaged_preferences_and_connecting_again_cost_nothing()

@@ -37,6 +37,17 @@ public abstract class FriendsFlowTest : FlowTest
         PlayInRealTimeUntil(static () => IsAtMenu && !GuiManager.pProcessing && FriendManager.pFriends.Count == 1);
     }
 
+    /// <summary>The guest becomes an account.</summary>
+    protected void Connect()
+    {
+        FacebookManager.Login();
+        PlayInRealTimeUntil(static () => Scenes.FindFirst<SocialDialog>() is { isInteractive: true });
+        var question = Scenes.FindFirst<SocialDialog>();
+        question._Name.Value = "Ann";
+        question.Confirm();
+        PlayInRealTimeUntil(static () => UserData.pIsAgreed && FacebookManager.pIsLoggedIn);
+    }
+
     /// <summary>Until the service has written down what a game has sent.</summary>
     protected void PlayUntilKept(string query, params object[] values)
     {

@@ -66,9 +66,29 @@ public sealed class GiftFlowTests : FriendsFlowTest
         Assert.Equal((cash, 0), (UserData.pInstance.SoftCurrency, Inbox.GetCurrentGiftsCount()));
     }
 
+    /// <summary>For some seconds the line seemed to be down. She read that it was sent, as the guest that she had been, and he had no such friend.</summary>
+    [Fact]
+    public async Task A_gift_of_an_account_comes_from_the_account_on_a_shaky_line()
+    {
+        await using var service = await StartServiceAsync();
+        Play(service, Ann);
+        Connect();
+        ReachabilityVerifier.ForcedStatus = ReachabilityStatus.Offline;
+        Step(3);
+        UiBottomBar.Instance.OnClickGift();
+        PlayInRealTimeUntil(static () => GiftsPanel.HasInstance() && GiftsPanel.Instance.isShown);
+        SendCashToBob();
+        PlayUntilKept("SELECT id FROM gifts WHERE receiver = $0", Bob);
+    }
+
     private void SendCashToBob(GameService service)
     {
         OpenGifts(service, Ann);
+        SendCashToBob();
+    }
+
+    private void SendCashToBob()
+    {
         GiftsPanel.Instance.OnRequestGift();
         GiftsPanel.Instance._GiftsSendAndRequest._Menu._Done.Object.Send("OnClick");
         PlayInRealTimeUntil(static () => !GiftsPanel.Rules.CanSendGift(Bob));

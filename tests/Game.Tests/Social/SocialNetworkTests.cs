@@ -33,7 +33,7 @@ public sealed class SocialNetworkTests : GameTest
         Assert.Equal(("77", "Ada"), (UserData.pInstance.FBID, UserData.GetName()));
         ReachabilityVerifier.ForcedStatus = ReachabilityStatus.Offline;
         Step(2);
-        Assert.Equal((false, Device.Id), (FacebookManager.pIsLoggedIn, Utilities.GetUUID()));
+        Assert.Equal((false, "77"), (FacebookManager.pIsLoggedIn, Utilities.GetUUID()));
         Assert.DoesNotContain(Logged, static line => line.Text.Contains("secret"));
     }
 

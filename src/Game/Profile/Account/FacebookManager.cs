@@ -29,7 +29,7 @@ public sealed partial class FacebookManager : BaseBehaviour
         set => network = value;
     }
 
-    /// <summary>Without the internet nobody is: the player's id is the device's until it is back.</summary>
+    /// <summary>Without the internet nobody is. His id stays the account's.</summary>
     public static bool pIsLoggedIn => ConnectivityMonitor.pIsInternetAvailable && HasAccount;
 
     /// <summary>He has logged in once, whether there is a line now or not.</summary>

@@ -24,17 +24,17 @@ public static partial class Utilities
         return Device.Id;
     }
 
-    /// <summary>The player's id: the social account's while logged in, else the device's; none before the first guest play.</summary>
+    /// <summary>The player's id: the social account's if he has one, with a line or without, else the device's; none before the first guest play.</summary>
     public static string GetUUID()
     {
-        if (FacebookManager.pIsLoggedIn) return FacebookManager.pUserID;
+        if (FacebookManager.HasAccount) return FacebookManager.pUserID;
         return Preferences.Has(GameConfig.Guestkey) ? GetUniqueID() : null;
     }
 
     public static bool IsGuestAccountCreated() => Preferences.Has(GameConfig.GuestCreatedkey);
 
-    /// <summary>A guest who has never been online has no id yet, but his profile carries the device's.</summary>
-    public static bool IsLocalPlayerID(string id) => id == UserData.GetPlayerID() || (id == Device.Id && !FacebookManager.pIsLoggedIn);
+    /// <summary>The device's stands for him also before he is online for the first time, and in what he did before he had an account.</summary>
+    public static bool IsLocalPlayerID(string id) => id == UserData.GetPlayerID() || id == Device.Id;
 
     /// <summary>Social accounts have numbers for ids, guests the ids of their devices.</summary>
     public static bool IsGuestUser(string id) => string.IsNullOrEmpty(id) || !id.All(char.IsAsciiDigit);

@@ -92,10 +92,14 @@ public static class ChallengePost
         foreach (var ended in declined.Concat(SentChallenges.TakeForgotten(challenges))) ChallengeStakes.ReturnBet(ended);
     }
 
-    /// <summary>The service answers. What a guest has sent is no longer his when he has connected an account.</summary>
+    /// <summary>The service answers. What he has played as a guest comes from his account, if he has connected one since.</summary>
     private static void SendAgain()
     {
-        foreach (var answer in Unconfirmed.Where(static answer => Utilities.IsLocalPlayerID(answer.Challenger))) Carry(answer, TellIfUnsent);
+        foreach (var answer in Unconfirmed.Where(static answer => Utilities.IsLocalPlayerID(answer.Challenger)))
+        {
+            answer.Challenger = UserData.GetPlayerID();
+            Carry(answer, TellIfUnsent);
+        }
     }
 
     private static void Carry(ZVChallengeData challenge, Action<bool?> onEnd) => WSChallengeSystem.SendChallenge((inEvent, reply, _) =>

@@ -53,8 +53,8 @@ public sealed class ZVChallengeData
     /// <summary>From then on the owner may remind his friend again.</summary>
     public DateTime BuzzExpireTime;
 
-    /// <summary>Whether the player has sent it. Before he logged in, his device's id stood for him.</summary>
-    public bool IsOwn => Utilities.IsLocalPlayerID(ChallengeOwnerUUID) || ChallengeOwnerUUID == Device.Id;
+    /// <summary>Whether the player has sent it.</summary>
+    public bool IsOwn => Utilities.IsLocalPlayerID(ChallengeOwnerUUID);
 
     /// <summary>As long as nothing is known of the host, nobody is taken for him.</summary>
     public bool IsFromHost => HostSystem.GetHostUserID() is { Length: > 0 } host && ChallengeOwnerUUID == host;
