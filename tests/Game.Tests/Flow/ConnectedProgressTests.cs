@@ -15,6 +15,22 @@ public sealed class ConnectedProgressTests : KeptProgressTest
         Assert.Equal((5000, 5000), (UserData.pInstance.HardCurrency, Kept().HardCurrency));
     }
 
+    /// <summary>His own profile was shown to him as a stranger's.</summary>
+    [Fact]
+    public void A_damaged_profile_is_still_his_own_without_a_line()
+    {
+        Play();
+        Connect();
+        Play(static () =>
+        {
+            DamageProfile();
+            ReachabilityVerifier.ForcedStatus = ReachabilityStatus.Offline;
+        });
+        UiProfile.ShowUi(UserData.pInstance.UUID);
+        PlayInRealTimeUntil(static () => Scenes.FindFirst<UiProfile>() is { isShown: true });
+        Assert.True(Scenes.FindFirst<UiProfile>()._PlayerOnlyGroup.Active);
+    }
+
     /// <summary>The title used to stay over his menu for ever.</summary>
     [Fact]
     public void Who_never_saw_the_first_lesson_comes_to_the_menu()

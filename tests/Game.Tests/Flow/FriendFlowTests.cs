@@ -106,6 +106,21 @@ public sealed class FriendFlowTests : FriendsFlowTest
         PlayInRealTimeUntil(static () => Scenes.FindFirst<InviteFriends>() is { isShown: true });
     }
 
+    /// <summary>She was called a guest there, and offered an account.</summary>
+    [Fact]
+    public async Task Who_has_no_line_still_has_her_account_in_her_profile()
+    {
+        await using var service = await StartServiceAsync();
+        Begin(service.Address, "ann");
+        Connect();
+        ReachabilityVerifier.ForcedStatus = ReachabilityStatus.Offline;
+        StepSeconds(1);
+        UiProfile.ShowUi(UserData.pInstance.UUID);
+        PlayInRealTimeUntil(static () => Scenes.FindFirst<UiProfile>() is { isShown: true });
+        var profile = Scenes.FindFirst<UiProfile>();
+        Assert.Equal(("Ann", false, true), (profile._GameID.Text, profile._FbButton.ActiveSelf, profile._PlayerOnlyGroup.Active));
+    }
+
     /// <summary>Or his friends would see a shadow until he wears something else.</summary>
     [Fact]
     public async Task Who_begins_without_a_network_shows_his_face_later()

@@ -53,7 +53,7 @@ public sealed partial class HomeLogic : StateBase
         OpenDatabase();
         var levels = PlayerIOManager.UserData.pCareerProgress.Count;
         _Progress.Text = levels > 0 ? string.Format(Localization.Get("levels_so_far"), levels) : "";
-        _Account.Object.SetActive(TutorialManager.IsTutorialComplete(MenuLessons.Friends) && !UserNotifyFacebookConnect.IsWanted);
+        _Account.Object.SetActive(!FacebookManager.HasAccount && TutorialManager.IsTutorialComplete(MenuLessons.Friends) && !UserNotifyFacebookConnect.IsWanted);
         if (mShowMainMenu && !FacebookManager.pIsLoggedIn) _LoginUI.Show(true);
         else UiLoadingCursor.Show(true, this);
         if (mShowMainMenu && ResourceManager.pUiLoadingScreen) ResourceManager.pUiLoadingScreen._OnLoadingComplete.Add(OnLoadingComplete);

@@ -16,7 +16,7 @@ public sealed class FacebookConnectPanel : GuiPanel
     /// <summary>Shows nothing, and calls nobody, if the player is connected or is being asked already.</summary>
     public static void Show(Action onConnectYes, Action onConnectNo)
     {
-        if (pIsShown || FacebookManager.pIsLoggedIn || !GuiManager.HasInstance()) return;
+        if (pIsShown || FacebookManager.HasAccount || !GuiManager.HasInstance()) return;
         GuiManager.Open<FacebookConnectPanel>(Template, panel =>
         {
             instance = panel;

@@ -42,8 +42,8 @@ public sealed class GiftsInvite : GuiPanel
 
     private void ShowGroups()
     {
-        _FBConnectedGroup.SetActive(FacebookManager.pIsLoggedIn && !FacebookManager.IsNobodyLeftToInvite);
-        _FBNotConnectedGroup.SetActive(!FacebookManager.pIsLoggedIn);
-        _NoFriendsGroup.SetActive(FacebookManager.pIsLoggedIn && FacebookManager.IsNobodyLeftToInvite);
+        _FBConnectedGroup.SetActive(FacebookManager.HasAccount && !FacebookManager.IsNobodyLeftToInvite);
+        _FBNotConnectedGroup.SetActive(!FacebookManager.HasAccount);
+        _NoFriendsGroup.SetActive(FacebookManager.HasAccount && FacebookManager.IsNobodyLeftToInvite);
     }
 }

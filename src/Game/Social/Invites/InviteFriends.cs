@@ -24,7 +24,7 @@ public sealed class InviteFriends : GuiPanel
     /// <summary>A guest has nobody to choose from before he has connected an account.</summary>
     public static void ShowUI()
     {
-        if (FacebookManager.pIsLoggedIn) GuiManager.Open<InviteFriends>(Template, parent: GuiManager.Instance._OverlayPanels.Object);
+        if (FacebookManager.HasAccount) GuiManager.Open<InviteFriends>(Template, parent: GuiManager.Instance._OverlayPanels.Object);
         else FacebookConnectPanel.Show(onConnectYes: static () => GuiManager.Instance.StartRoutine(ShowAfterReward()), onConnectNo: null);
     }
 

@@ -48,7 +48,7 @@ public sealed partial class UiProfile
 
     private void ShowAccount()
     {
-        _FbButton.SetActive(!FacebookManager.pIsLoggedIn);
+        _FbButton.SetActive(!FacebookManager.HasAccount);
         _ProfilePicBtn.SetActive(IsOwn && FacebookManager.pIsLoggedIn && FacebookManager.pCurrentUser is { } user && user.Picture);
     }
 }

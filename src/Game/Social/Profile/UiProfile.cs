@@ -110,10 +110,10 @@ public sealed partial class UiProfile : GuiPanel
         else GuiManager.Instance.Popup.ShowPanel("webservice_failed", showCancel: false);
     }
 
-    /// <summary>A player has two ids: his account's on the social network counts, if he has one. The own one only while logged in.</summary>
+    /// <summary>A player has two ids: his account's on the social network counts, if he has one.</summary>
     private string GetPlayerID()
     {
-        if (mPlayer.UUID == UserData.pInstance.UUID) return FacebookManager.pIsLoggedIn ? mPlayer.FBID : mPlayer.UUID;
+        if (mPlayer.UUID == UserData.pInstance.UUID) return FacebookManager.pUserID ?? mPlayer.UUID;
         return string.IsNullOrEmpty(mPlayer.FBID) ? mPlayer.UUID : mPlayer.FBID;
     }
 
