@@ -121,6 +121,26 @@ public sealed class FriendFlowTests : FriendsFlowTest
         Assert.Equal(("Ann", false, true), (profile._GameID.Text, profile._FbButton.ActiveSelf, profile._PlayerOnlyGroup.Active));
     }
 
+    /// <summary>Those whom the account brings were missing until she started the game again.</summary>
+    [Fact]
+    public async Task Who_starts_without_a_line_has_all_friends_when_it_is_back()
+    {
+        await using var service = await StartServiceAsync();
+        Begin(service.Address, "ann");
+        Connect();
+        PlayInRealTimeUntil(static () => FriendManager.pFriends.Count > 1);
+        Launch(service.Address, () =>
+        {
+            UserFolder.Enter(Path.Combine(Folder, "ann"));
+            ReachabilityVerifier.ForcedStatus = ReachabilityStatus.Offline;
+        });
+        PlayInRealTimeUntil(static () => IsAtMenu || Scenes.FindFirst<HomeLogic>() is { } home && home && home._LoginUI.isInteractive);
+        if (!IsAtMenu) Scenes.FindFirst<HomeLogic>().OnClickGuestPlay();
+        PlayInRealTimeUntil(static () => IsAtMenu && !GuiManager.pProcessing);
+        ReachabilityVerifier.ForcedStatus = ReachabilityStatus.NetVerified;
+        PlayInRealTimeUntil(static () => FriendManager.pFriends.Count > 1);
+    }
+
     /// <summary>Or his friends would see a shadow until he wears something else.</summary>
     [Fact]
     public async Task Who_begins_without_a_network_shows_his_face_later()

@@ -105,7 +105,10 @@ public sealed partial class FriendManager : RoomBehaviour
 
     private void OnInternetStateChange(bool isAvailable)
     {
-        if (isAvailable) LoadGuestFriends(onlyNew: true);
+        if (!isAvailable) return;
+        LoadGuestFriends(onlyNew: true);
+        // Who has begun without a line has heard nothing of his account yet.
+        if (FacebookManager.pIsLoggedIn && FacebookManager.pCurrentUser is null) FacebookManager.GetUserData();
     }
 
     private static void OnFriendRequestSent(string code) => KeepSentRequests(GetBuddyRequestsSent().Append(code));
