@@ -150,6 +150,31 @@ public sealed class OnlineMatchTests : OnlineMatchTest
         Assert.Equal((Cash - Fee + Prize, Cash - Fee + SecondPrize), (gone.Do(static () => UserData.pInstance.SoftCurrency), master.Do(static () => UserData.pInstance.SoftCurrency)));
     }
 
+    /// <summary>The master's game asked for it in each frame, until it had no room left for the next match of the cup.</summary>
+    [Fact]
+    public void Who_says_that_he_went_long_ago_is_given_up_no_sooner()
+    {
+        var (master, liar) = (Enter(GameType.OneVsOne, []), Enter(GameType.OneVsOne, []));
+        Until(() => HasReached(master, (int)Player.Status.StartedPlaying), 30);
+        var log = Listen(master);
+        liar.Do(static () =>
+        {
+            var own = Player.GetLocalPlayer();
+            own.SetProperty(new Dictionary<string, object> { [Player.PROPKEY_LastOutOfFocusEpoch] = "0001-01-01T00:00:00Z", [Player.PROPKEY_AppStatus] = 1 });
+            RoomNetwork.Client.Disconnect();
+        });
+        liar.Line.IsRefused = true;
+        Step(23);
+        Assert.InRange(log.Count(static line => line.Contains("declaring disconnected", StringComparison.Ordinal)), 1, 5);
+    }
+
+    private static List<string> Listen(GameClient client)
+    {
+        var log = new List<string>();
+        client.Do(() => Log.Written.Add((text, _, _) => log.Add(text)));
+        return log;
+    }
+
     /// <summary>He was back for the final whistle, and heard of it when he sat in the final: he played that for no second.</summary>
     [Fact]
     public void The_end_of_one_match_is_not_that_of_the_next()

@@ -9,11 +9,17 @@ public class ZVPhotonPlayer : Player
     public const string PROPKEY_BuddyCode = "BCD";
     public const string PROPKEY_CountryName = "CNK";
 
+    /// <summary>In seconds.</summary>
+    private const double BetweenAttempts = 5;
+
     /// <summary>What the room calls the player's properties; they are read in every frame.</summary>
     private readonly Dictionary<string, string> roomKeys = [];
 
     private ZVPhotonView mPhotonView;
     private bool mIsLocal;
+
+    /// <summary>When this game last said that he is lost, by the server's clock.</summary>
+    private double givenUpAt;
 
     public static List<ZVPhotonPlayer> Players => PlayerManager.GetPlayersAs<ZVPhotonPlayer>();
 
@@ -110,6 +116,9 @@ public class ZVPhotonPlayer : Player
             StopOutOfFocusSimulation();
             return;
         }
+        // Who has told of an absence before he went has more time than that says. The server knows it and refuses, and asking in each frame would be too much.
+        if (ZVMultiplayerManager.pServerTime - givenUpAt < BetweenAttempts) return;
+        givenUpAt = ZVMultiplayerManager.pServerTime;
         ZVMultiplayerManager.MasterLog($"[Simulation] Player, {Name} Out Of Focus Time Out, declaring disconnected permanently", "Player");
         DisconnectPermanently();
     }
