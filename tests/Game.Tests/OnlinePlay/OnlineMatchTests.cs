@@ -199,6 +199,21 @@ public sealed class OnlineMatchTests : OnlineMatchTest
         Assert.InRange(winner.Do(static () => OnlinePerson.Current.LocalPlayer.Score), 0, 30);
     }
 
+    /// <summary>Nobody could play on who was led anywhere else.</summary>
+    [Fact]
+    public void Whatever_place_a_master_has_written_for_somebody_he_plays_on_from_his_own()
+    {
+        var (liar, honest) = (Enter(GameType.TwoRounds, [], points: [0]), Enter(GameType.TwoRounds, [], randomness: 2, points: [101]));
+        Until(() => honest.Do(static () => Player.GetLocalPlayer() is KOTournamentPlayer { ToldGroup: > 0 }));
+        liar.Do(static () =>
+        {
+            foreach (var player in PlayerManager.GetPlayersAs<KOTournamentPlayer>())
+                if (!player.IsLocal) player.AssignGroup(TournamentStages.Final, 3);
+        });
+        Until(() => IsThrough(honest), 100);
+        Assert.Equal("won", honest.Do(static () => OnlinePerson.Current.Outcome));
+    }
+
     [Fact]
     public void Whoever_is_sent_away_during_the_search_finds_another_match()
     {

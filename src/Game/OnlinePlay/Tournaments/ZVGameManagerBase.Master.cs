@@ -90,11 +90,12 @@ public abstract partial class ZVGameManagerBase
         seatsUnderWay.Clear();
     }
 
+    /// <summary>The last master may have written any place for them.</summary>
     private void AdvanceWinners()
     {
         foreach (var match in mTournamentMatches)
             if (match.pStage > TournamentStages.Final && match.GetStatus() == ZVMatch.Status.Ended && match.GetWinner() is KOTournamentPlayer winner && winner
-                && winner.pCurrentStage == match.pStage)
+                && FindMatchOf(winner) == match && (winner.pCurrentStage, winner.pGroupId) != (match.pStage - 1, NextGroup(match)))
                 winner.AssignGroup(match.pStage - 1, NextGroup(match));
     }
 

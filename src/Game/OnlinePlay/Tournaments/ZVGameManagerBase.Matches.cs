@@ -221,6 +221,6 @@ public abstract partial class ZVGameManagerBase
         if (pIsTournamentStarted || !pAllPlayersJoined || (startWait += Clock.Delta) < mArena._PreMatchDuration) return;
         (pIsTournamentStarted, heldUp, standstill) = (true, 0, 0);
         foreach (var player in PlayerManager.GetPlayersAs<KOTournamentPlayer>())
-            if (player.ToldStage == FirstStage) player.Release(Player.Status.EnteringGamePlay);
+            if (FindMatchOf(player).pStage == FirstStage) player.Release(Player.Status.EnteringGamePlay);
     }
 }
