@@ -11,12 +11,11 @@ public abstract partial class ZVGameManagerBase
     /// <summary>In seconds. Some machines need long for the stadium, and who drops out may come back.</summary>
     private const float LongestStep = 90;
 
+    /// <summary>Seconds for which the others have let this player wait in his match, all steps together.</summary>
     private float heldUp;
 
     /// <summary>Seconds since any match of the tournament has taken a step.</summary>
     private float standstill;
-
-    private ZVMatch.Status? lastStep;
 
     /// <summary>Until the next player comes. A host has a bot after 7 at the latest, or after 12 if his machine hangs.</summary>
     private const float LongestPause = 15;
@@ -95,7 +94,7 @@ public abstract partial class ZVGameManagerBase
 
     protected virtual void AddPlayersToMatch(KOTournamentPlayer player, KOTournamentStageMatch match)
     {
-        if (player.IsLocal) ZVMatch.mLocalMatch = mLocalMatch = match;
+        if (player.IsLocal) (ZVMatch.mLocalMatch, mLocalMatch, heldUp) = (match, match, 0);
         if (match.pStage == FirstStage) player.Hold(pIsTournamentStarted ? Player.Status.EnteringGamePlay : Player.Status.WaitingGamePlaySetup);
         match.AddPlayersToMatch(player);
     }
@@ -198,10 +197,9 @@ public abstract partial class ZVGameManagerBase
     private bool IsHeldUp()
     {
         if (!pIsTournamentStarted) return false;
-        if (mLocalMatch is null || mLocalMatch.GetStatus() != lastStep || !mLocalMatch.KeepsWaiting(ZVPhotonPlayer.LocalPlayer)) heldUp = 0;
-        lastStep = mLocalMatch?.GetStatus();
+        if (mLocalMatch?.KeepsWaiting(ZVPhotonPlayer.LocalPlayer) == true) heldUp += Clock.Delta;
         standstill += Clock.Delta;
-        return (heldUp += Clock.Delta) > LongestStep || IsAtStandstill;
+        return heldUp > LongestStep || IsAtStandstill;
     }
 
     /// <summary>Players are still missing, and the host does nothing about it. Or one comes and goes all the time.</summary>
