@@ -204,7 +204,8 @@ public sealed partial class KOTournamentStageMatch : ZVKOTournamentStageMatch
             if (HasLocalPlayer) OnMatchTimeOver?.Invoke();
         }
         if (ZVMultiplayerManager.pIsMaster && mMatchElapsedTime > mRoundDuration + GraceForTheAway) EndForTheAway();
-        if ((overdue += Clock.Delta) > GraceForAll) EndWithoutWord();
+        // All games do so at the same time, also one that has just got its line back: once the winner sits in his next match, his points are gone.
+        if ((overdue += Clock.Delta) > LatestNews && mMatchElapsedTime > mRoundDuration + GraceForAll) EndWithoutWord();
         // There are no news of either.
         if (isWhistle || mPlayers.Exists(IsLost)) Advance();
     }
