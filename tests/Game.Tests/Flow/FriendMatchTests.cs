@@ -529,15 +529,33 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         Assert.Equal((true, false), (ann._IsOnline, ann._IsBusy));
     }
 
-    /// <summary>The clock stood at nothing, and the only way out cost him the match that he had played.</summary>
+    /// <summary>The clock stood at nothing, and the only way out cost him the match that he had played. Later his last goals were taken back.</summary>
     [Fact]
     public void Whose_line_falls_silent_before_the_final_whistle_has_played_to_the_end()
     {
         PlayChallenge(answers: true);
         Reach(static () => IsPlaying && Match.GetRemainingTime < 2, 100);
         line.IsCut = true;
+        Own.OnShotEnd(30, 1, 1);
         Reach(static () => Scenes.FindFirst<UiChallengeResult>() is { isInteractive: true }, 30);
         Assert.Contains("\"Completed\"", Answers, StringComparison.Ordinal);
+        Assert.Contains("\"OpponentScore\":30,", Answers, StringComparison.Ordinal);
+    }
+
+    /// <summary>The line fell silent seconds before the final whistle, and broke while his last ball was in the air. He saw that goal, and it wasn't in his answer.</summary>
+    [Fact]
+    public void The_last_goal_counts_though_nobody_could_be_told_of_it()
+    {
+        PlayChallenge(answers: true);
+        Reach(static () => IsPlaying && Match.GetRemainingTime < 4.75, 100);
+        line.IsCut = true;
+        Reach(static () => Match.GetRemainingTime < 0.3, 10);
+        var points = Own.Score;
+        StageManager.matchStateData.OnChange.Add(_ => points += ZVMultiplayerManager.pIsConnected ? 0 : StageManager.matchStateData.GetLastShotScore());
+        ShootWhenPossible();
+        Reach(static () => Scenes.FindFirst<UiChallengeResult>() is { isInteractive: true }, 30);
+        Assert.True(points > Own.Score);
+        Assert.Contains($"\"OpponentScore\":{points},", Answers, StringComparison.Ordinal);
     }
 
     private void BreakLine()

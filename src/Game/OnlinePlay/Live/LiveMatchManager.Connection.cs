@@ -9,6 +9,9 @@ public abstract partial class LiveMatchManager
     /// <summary>The player was about to shoot.</summary>
     private bool isHeld;
 
+    /// <summary>What he has shot, also if nobody could be told of all of it.</summary>
+    protected int OwnPoints => LocalPlayer.Score + untold.Sum(static shot => shot.Points);
+
     protected override void OnTournamentCancelled()
     {
         base.OnTournamentCancelled();

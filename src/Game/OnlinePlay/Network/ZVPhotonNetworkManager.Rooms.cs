@@ -30,7 +30,8 @@ public sealed partial class ZVPhotonNetworkManager
 
     public DateTime pRoomTime => TimeUtilities.GetEpoch2DateTime(mRoomStartTime).AddSeconds(pServerTicks);
 
-    public IReadOnlyDictionary<string, object> pRoomProperties => Client.Room?.Properties ?? mCachedProperties;
+    /// <summary>A lost room still has what this game has written and nobody has heard of yet.</summary>
+    public IReadOnlyDictionary<string, object> pRoomProperties => (Client.Room ?? Client.LostRoom)?.Properties ?? mCachedProperties;
 
     public void JoinLobby(string name) => Client.JoinLobby(name ?? "");
 

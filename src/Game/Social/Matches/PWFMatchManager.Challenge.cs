@@ -52,8 +52,8 @@ public sealed partial class PWFMatchManager
 
     protected override string DescribeResult(KOTournamentStageMatch match) => !IsAlone ? base.DescribeResult(match)
         : mChallengeData is null ? "challenge_played"
-        : LocalPlayer.Score > mChallengeData.ChallengerScore ? "youWin"
-        : LocalPlayer.Score == mChallengeData.ChallengerScore ? "matchDraw" : Lost;
+        : mChallengeData.HasLocalPlayerWonChallenge() ? "youWin"
+        : mChallengeData.IsDraw ? "matchDraw" : Lost;
 
     protected override string ResultScreen => IsAlone ? null : base.ResultScreen;
 
@@ -77,7 +77,7 @@ public sealed partial class PWFMatchManager
     {
         if (mChallengeData is null)
         {
-            var challenge = ChallengeRules.Make(friend._UUID, friend.Name, LocalPlayer.Score, match.GetGeneratedMatchData(), mArena);
+            var challenge = ChallengeRules.Make(friend._UUID, friend.Name, OwnPoints, match.GetGeneratedMatchData(), mArena);
             ChallengePost.Send(challenge, hasArrived =>
             {
                 if (this) newsOfSent = Describe(challenge, hasArrived);
@@ -86,7 +86,7 @@ public sealed partial class PWFMatchManager
         }
         else
         {
-            mChallengeData = ChallengeRules.Complete(mChallengeData, LocalPlayer.Score);
+            mChallengeData = ChallengeRules.Complete(mChallengeData, OwnPoints);
             ChallengePost.Send(mChallengeData);
             ChallengeStakes.Settle(mChallengeData);
         }
