@@ -438,6 +438,23 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         Assert.Equal((isTaken ? Cash - Fee : Cash, isTaken, "[]"), (UserData.pInstance.SoftCurrency, PWFModeManager.GetSavedChallenges() is [_], Answers));
     }
 
+    /// <summary>It takes nothing more from behind his address for now. He read that his challenge was lost, and all that he had played was.</summary>
+    [Fact]
+    public void Whom_the_service_asks_to_wait_a_moment_has_sent_his_challenge_all_the_same()
+    {
+        var answer = """{"code":429,"message":"Too many requests: wait a moment"}""";
+        Transfer.Script = request => new TransferReply(request.Address.EndsWith("sendChallenge") ? answer : """{"code":200,"message":"Success","data":[]}""");
+        PlayChallenge(answers: false);
+        Reach(static () => IsPlaying, 60);
+        Reach(static () => Question.isInteractive, 90);
+        Assert.Equal((string.Format(Localization.Get("challenge_waits"), "Ann"), Cash - Fee), (Question.lblInfo.Text, UserData.pInstance.SoftCurrency));
+        answer = """{"code":200,"message":"Success","data":true}""";
+        ProductConfig.ServiceAddress = "http://service";
+        ChallengePost.Fetch(static _ => { });
+        StepSeconds(5);
+        Assert.Equal((Cash - Fee, "[]"), (UserData.pInstance.SoftCurrency, Answers));
+    }
+
     /// <summary>Older games kept its stake in the profile until the service had taken it.</summary>
     [Fact]
     public void A_challenge_that_an_older_game_had_not_sent_yet_returns_its_stake()

@@ -186,8 +186,8 @@ public sealed class WebRequest
             return;
         }
         if (response is not { code: ZVWebResponse.Expected }) ZVDebug.LogError("WebService Error!! " + LogName + " :->" + response);
-        IsRefusal = response is not (null or { code: 200 });
-        Tell(WebServiceEvent.ERROR, IsRefusal ? response.message : "Empty response");
+        IsRefusal = response is not (null or { code: 200 or ZVWebResponse.TooMuch });
+        Tell(WebServiceEvent.ERROR, response is null or { code: 200 } ? "Empty response" : response.message);
         IsRefusal = false;
     }
 

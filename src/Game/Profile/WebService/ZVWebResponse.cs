@@ -8,6 +8,9 @@ public sealed class ZVWebResponse
     /// <summary>The code of refusals that belong to normal play.</summary>
     public const int Expected = 508;
 
+    /// <summary>The service takes nothing more from behind this address for a while. Later it may say yes.</summary>
+    public const int TooMuch = 429;
+
     public int code = -1;
     public string message;
 
