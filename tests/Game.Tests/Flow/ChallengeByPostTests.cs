@@ -100,6 +100,31 @@ public sealed class ChallengeByPostTests : FriendsFlowTest
         PlayUntilKept("SELECT id FROM challenges WHERE receiver = $0 AND sender = $1", Bob, FacebookManager.pUserID);
     }
 
+    /// <summary>He could play it again, for a second stake and no prize.</summary>
+    [Fact]
+    public async Task What_was_played_while_the_service_was_silent_does_not_wait_for_him_again()
+    {
+        await using var service = await StartServiceAsync();
+        Play(service, Ann);
+        var sent = MakeChallenge();
+        ChallengePost.Send(sent);
+        PlayUntilKept(Copy, Bob, (int)ChallengeState.Waiting);
+        Play(service, Bob);
+        List<ZVChallengeData> arrived = null;
+        ChallengePost.Fetch(challenges => arrived = challenges);
+        PlayInRealTimeUntil(() => arrived is not null);
+        Transfer.Script = static call => Transfer.IsWeb(call.Address) ? TransferReply.Failure("cut") : null;
+        var played = ChallengeRules.Complete(ChallengePost.Accept(Assert.Single(arrived)), 150);
+        ChallengePost.Send(played);
+        StepSeconds(5);
+        Look(() => UiChallengeResult.ShowUI(played, null));
+        Transfer.Script = null;
+        arrived = null;
+        ChallengePost.Fetch(challenges => arrived = challenges);
+        PlayInRealTimeUntil(() => arrived is not null);
+        Assert.DoesNotContain(ChallengeRules.FindWaiting(arrived), waiting => waiting.ChallengeID == sent.ChallengeID);
+    }
+
     private static ZVChallengeData MakeChallenge() =>
         ChallengeRules.Make(Bob, "Bob", 120, new() { _Stage = (int)Stage.SnowCliff, _Scenarios = [new() { MatchID = 7 }] }, new() { _BetAmount = 250, _WinnerAmount = 450 });
 

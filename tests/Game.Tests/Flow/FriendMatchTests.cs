@@ -33,6 +33,8 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
 
     private static bool IsResultShown => UiOneVsOnePostMatch.HasInstance() && UiOneVsOnePostMatch.Instance.isInteractive;
 
+    private static bool IsOutcomeShown => Scenes.FindFirst<UiChallengeResult>() is { isInteractive: true };
+
     private static PopupPanel Question => GuiManager.Instance.Popup;
 
     private static string Room => RoomNetwork.Client.Room?.Name;
@@ -573,6 +575,31 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         Reach(static () => Scenes.FindFirst<UiChallengeResult>() is { isInteractive: true }, 30);
         Assert.True(points > Own.Score);
         Assert.Contains($"\"OpponentScore\":{points},", Answers, StringComparison.Ordinal);
+    }
+
+    /// <summary>"Loading" stood over it for half a minute, and then the result again, as long as the service was silent.</summary>
+    [Fact]
+    public void A_result_can_be_left_while_the_service_is_silent()
+    {
+        Transfer.Script = static _ => new TransferReply("", frames: 100_000);
+        (ProductConfig.ServiceAddress, ReachabilityVerifier.ForcedStatus) = ("http://service", ReachabilityStatus.NetVerified);
+        StepSeconds(0.1f);
+        PlayChallenge(answers: true, score: 0);
+        Reach(static () => IsPlaying, 60);
+        while (IsPlaying) ShootWhenPossible();
+        Reach(static () => IsOutcomeShown, 30);
+        Scenes.FindFirst<UiChallengeResult>().OnClickBack();
+        Reach(static () => !Scenes.FindFirst<UiChallengeResult>() && UiPlayWithFriends.Instance.isInteractive, 3);
+
+        var answered = ChallengeRules.Make(friend._UUID, "Ann", 7, new() { _Scenarios = [] }, new() { _BetAmount = Fee, _WinnerAmount = Prize });
+        answered.State = ZVChallengeData.ChallengeState.Completed;
+        UiChallengeResult.ShowUI(answered, null);
+        Reach(static () => IsOutcomeShown, 10);
+        Scenes.FindFirst<UiChallengeResult>().OnClickBack();
+        var sign = GuiManager.Instance._TransitionPanel;
+        Reach(() => sign._NoInternetObject.Active, 6);
+        sign.OnContinueClicked();
+        Reach(static () => !Scenes.FindFirst<UiChallengeResult>(), 2);
     }
 
     private void BreakLine()

@@ -20,6 +20,8 @@ public static class ChallengePost
     /// <summary>Asks for all that has come for the player, and hands on none if there was no answer.</summary>
     public static void Fetch(Action<List<ZVChallengeData>> callback)
     {
+        // The service may hear of his answers only now: what he has played doesn't wait for him again.
+        var answered = Unconfirmed.ConvertAll(static sent => sent.ChallengeID);
         if (!ProductConfig.HasService) callback([]);
         else WSChallengeSystem.GetChallenges((inEvent, reply, _) =>
         {
@@ -30,6 +32,7 @@ public static class ChallengePost
             }
             SendAgain();
             var challenges = ChallengeRules.Read(reply);
+            challenges?.RemoveAll(challenge => challenge.State == ChallengeState.Waiting && answered.Contains(challenge.ChallengeID));
             if (challenges is not null) ReturnStakes(challenges);
             callback(challenges ?? []);
         }, null);
@@ -67,10 +70,10 @@ public static class ChallengePost
         if (hasArrived == false) NotificationPanel.ShowUI(Localization.Get("challenge_unsent"));
     }
 
-    /// <summary>Takes a challenge off the player's list while he waits. If that fails he hears of it, and it stays. The host's was never on the service's.</summary>
+    /// <summary>Takes a challenge off the player's list while he waits. If that fails he hears of it, and it stays. The host's was never on the service's, and a friend's left that when he began to play.</summary>
     public static void Delete(ZVChallengeData challenge, Action onGone)
     {
-        if (challenge.IsFromHost)
+        if (challenge.IsFromHost || challenge is { IsOwn: false, State: ChallengeState.Completed })
         {
             onGone();
             return;

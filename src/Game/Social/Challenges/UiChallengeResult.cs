@@ -120,12 +120,12 @@ public sealed class UiChallengeResult : GuiPanel
         ChallengePost.Delete(mChallengeData, Close);
     }
 
-    /// <summary>What has ended leaves the list with this.</summary>
+    /// <summary>What has ended leaves the list with this. The screen goes also while the service is silent.</summary>
     public void OnClickBack()
     {
         if (!isShown) return;
+        Hide(true);
         if (mChallengeData.CanDelete()) ChallengePost.Delete(mChallengeData, Close);
-        else Hide(true);
     }
 
     public void OnChallengeAgain()
@@ -152,7 +152,7 @@ public sealed class UiChallengeResult : GuiPanel
 
     private void Close()
     {
-        if (this) Hide(true);
+        if (this && isShown) Hide(true);
         OnCloseCallback?.Invoke();
         OnCloseCallback = null;
     }
