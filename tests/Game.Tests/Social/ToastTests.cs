@@ -39,6 +39,20 @@ public sealed class ToastTests : GameTest
         Assert.Equal((1, 2), (challenges, requests));
     }
 
+    /// <summary>What the service was asked before still names it, and the toast came a second time.</summary>
+    [Fact]
+    public void A_request_that_has_just_been_answered_is_no_news()
+    {
+        answers["getBuddyRequests"] = """[{"_Name":"Cleo","_IsGuest":false,"_BuddyCode":"c"}]""";
+        toasts.Refresh();
+        Watch(1);
+        toasts.Refresh();
+        Scenes.FindFirst<UiFriendRequestNotification>().OnClickAccept();
+        answers["getBuddyRequests"] = "[]";
+        Watch(1);
+        Assert.False(Scenes.FindFirst<NotificationsBase>());
+    }
+
     [Fact]
     public void Many_strangers_who_ask_are_one_number_and_no_toasts()
     {

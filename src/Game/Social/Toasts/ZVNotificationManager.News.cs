@@ -8,6 +8,9 @@ public sealed partial class ZVNotificationManager
     /// <summary>Of more, the number on the way to them tells: strangers could keep the player busy with toasts.</summary>
     private const int MostRequestsTold = 5;
 
+    /// <summary>In seconds: an answer that was under way may name a request that the player has just answered.</summary>
+    private const float AnswerTime = 30;
+
     private readonly HashSet<string> mNotificationChallenges = [];
     private readonly HashSet<string> mNotificationChallengesCompleted = [];
     private readonly HashSet<string> mFriendRequests = [];
@@ -29,8 +32,8 @@ public sealed partial class ZVNotificationManager
         CheckForVersionUpdate();
     }
 
-    /// <summary>A request that is still open after its toast is news again.</summary>
-    internal void ForgetRequest(ZVPlayerInfo player) => mFriendRequests.Remove(player._BuddyCode);
+    /// <summary>A request that is still open some time after its toast is news again.</summary>
+    internal void ForgetRequest(ZVPlayerInfo player) => Delay(() => mFriendRequests.Remove(player._BuddyCode), AnswerTime);
 
     /// <param name="requests">None if there was no answer.</param>
     private void OnGetBuddyRequests(List<ZVPlayerInfo> requests)
