@@ -602,6 +602,21 @@ public sealed class FriendMatchTests : LiveMatchFlowTest
         Reach(static () => !Scenes.FindFirst<UiChallengeResult>(), 2);
     }
 
+    /// <summary>The line broke while he read how it had ended: then "Has left" stood below his own figure.</summary>
+    [Fact]
+    public void Who_is_back_at_the_result_has_not_left()
+    {
+        Invite();
+        Come(Room, isHost: false);
+        Reach(static () => IsResultShown, 200);
+        BreakLine();
+        var end = Wall.Now.AddSeconds(40);
+        Reach(() => Wall.Now >= end, 41);
+        line.IsRefused = false;
+        Reach(static () => ZVPhotonPlayer.CanReachRoom, 20);
+        Assert.False(UiOneVsOnePostMatch.Instance._2PlayersMatchInfo._Players.First(static card => card.Player.IsLocal)._OpponentLeft.Active);
+    }
+
     private void BreakLine()
     {
         line.IsRefused = true;

@@ -130,7 +130,7 @@ public sealed partial class UiOneVsOnePostMatch : GuiSingleton<UiOneVsOnePostMat
         foreach (var card in mCurrentPlayersInfo._Players)
         {
             var hasGone = !card.Player || card.Player.HasLeft || card.Player.IsAway;
-            card._OpponentLeft.SetActive(hasGone);
+            card._OpponentLeft.SetActive(hasGone && card.Player is not { IsLocal: true });
             areAllThere &= !hasGone;
         }
         _Rematch.Enabled = areAllThere && ZVPhotonPlayer.CanReachRoom && ZVPhotonPlayer.LocalPlayer is { pStatus: Player.Status.Ended };
