@@ -102,7 +102,11 @@ internal sealed class Town
             return new(server, town.ended.GetValueOrDefault(server, EarlierServer.Endless));
         }
 
-        public Task<EarlierServer?> FindCalledOffAsync(string server, string owner) => Task.FromResult(Others.SingleOrDefault(other => other.Id == server)?.FindCalledOff(owner));
+        public async Task<EarlierServer?> FindCalledOffAsync(string server, string owner)
+        {
+            if (!town.IsCertain) await town.WaitAsync();
+            return Others.SingleOrDefault(other => other.Id == server)?.FindCalledOff(owner);
+        }
 
         public Task<Friend[]> FindFriendsAsync(string[] users) => Task.FromResult<Friend[]>([.. Others.SelectMany(server => server.FindPresent(users))]);
 

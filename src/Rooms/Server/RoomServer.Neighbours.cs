@@ -98,7 +98,8 @@ public sealed partial class RoomServer
     {
         if (Neighbours is null || caller.LostServer.Length == 0) return Connect(caller, line, []);
         var lost = await Neighbours.FindEndAsync(caller.LostServer);
-        var room = lost.HasEnded || lost.Id == Id ? null : await Neighbours.FindCalledOffAsync(lost.Id, caller.Owner);
+        // One that doesn't answer isn't asked again: his client takes no more than five seconds in all.
+        var room = lost.Life == EarlierServer.Endless && lost.Id != Id ? await Neighbours.FindCalledOffAsync(lost.Id, caller.Owner) : null;
         var session = Connect(caller, line, room is null ? [lost] : [lost, room]);
         if (double.IsNaN(lost.Life)) _ = TellEndAsync(session, lost);
         return session;
