@@ -61,7 +61,8 @@ public sealed class ReachabilityVerifier : Component
         if (check is null)
         {
             if (sinceCheck < TimeBetweenChecks) return;
-            check = Transfer.Get(ProductConfig.ServiceAddress, limit: AnswerLimit.Sign);
+            // A known player gets through also where others behind his address ask for too much.
+            check = Transfer.Get(ProductConfig.ServiceAddress, [(Signature.PlayerHeader, Device.Id), (Signature.KeyHeader, Device.Key)], AnswerLimit.Sign);
             sinceCheck = 0;
         }
         if (!check.IsDone && sinceCheck < LongestWait) return;
