@@ -67,6 +67,9 @@ public sealed class RefusedException(int code, string message) : Exception(messa
 
     public static RefusedException TooMuch => new(429, "Too many requests: wait a moment");
 
+    /// <summary>The operator reads it in the log: a school that begins to play needs another limit than one that plays much.</summary>
+    public static RefusedException TooManyPlayers => new(429, "Too many new players: wait a while");
+
     public static RefusedException NoAccount => new(500, "There is no such account");
 
     public int Code { get; } = code;

@@ -75,7 +75,9 @@ internal sealed class Rations(ServiceOptions options, PlayerKeys keys, Turns tur
     }
 
     /// <summary>Whether one more player may begin there. Each costs nothing but a name, and could send gifts, requests and challenges.</summary>
-    public bool AdmitsPlayer(HttpContext http) => newPlayers.Take(http, 1);
+    public bool AdmitsPlayer(HttpContext http) => newPlayers.IsLeft(http);
+
+    public void CountPlayer(HttpContext http) => newPlayers.Take(http, 1);
 
     /// <summary>One connection has a whole network of the new addresses, and many homes have 256 of those.</summary>
     public static UInt128 FindNetwork(IPAddress? address)
@@ -123,6 +125,8 @@ internal sealed class Rations(ServiceOptions options, PlayerKeys keys, Turns tur
         private readonly PartitionedRateLimiter<HttpContext> limiter = PartitionedRateLimiter.Create<HttpContext, UInt128>(http => count == 0
             ? RateLimitPartition.GetNoLimiter<UInt128>(0)
             : RateLimitPartition.GetTokenBucketLimiter(find(http), _ => new() { TokenLimit = count, TokensPerPeriod = 1, ReplenishmentPeriod = time / count }));
+
+        public bool IsLeft(HttpContext http) => limiter.GetStatistics(http) is not { CurrentAvailablePermits: 0 };
 
         /// <summary>Nothing costs more than half of it: who has waited for a while can always have it.</summary>
         public bool Take(HttpContext http, int cost)

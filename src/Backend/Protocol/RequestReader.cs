@@ -32,8 +32,11 @@ internal sealed class RequestReader(string secret, PlayerKeys keys, Rations? rat
     public async Task CheckAsync(HttpRequest request)
     {
         var (id, key) = ReadCaller(request);
-        if (!keys.Knows(id) && rations?.AdmitsPlayer(request.HttpContext) == false) throw RefusedException.TooMuch;
+        var isNew = !keys.Knows(id);
+        if (isNew && rations?.AdmitsPlayer(request.HttpContext) == false) throw RefusedException.TooManyPlayers;
         if (!await keys.OpensAsync(id, key)) throw new RefusedException(501, Signature.Refusal);
+        // While the database is away nobody begins, and his game asks again and again.
+        if (isNew) rations?.CountPlayer(request.HttpContext);
     }
 
     private async Task<string> ReadDataAsync(HttpRequest request)
