@@ -76,7 +76,7 @@ public sealed partial class TutorialPanel
 
     /// <summary>The player has pressed something else where that is allowed, or a button that the lesson only speaks of.</summary>
     private bool IsPassedOver =>
-        Input.WentDown && WidgetCamera.Selected is { } pressed && (subject ? pressed == subject : _tutorial._IsOpen && pressed != _tutorial.target.Object);
+        Input.WentDown && WidgetCamera.Selected is { } pressed && (subject ? pressed == subject : _tutorial._IsOpen && !(_tutorial.target && pressed == _tutorial.target.Object));
 
     private bool IsRound =>
         _tutorial._MaskType == Tutorial.MaskType.Circle && _tutorial.target.Size is var size
