@@ -96,8 +96,8 @@ public sealed class LevelFlowTests : PlayedLevelTest
         SoundSystem.Started.Add(source => heard.Add(source.Clip.Name));
         SinglePlayerLogic.PlayLevel(levelOfItems);
         PlayUntil(() => Shots && Shots.AcceptingSwipes, 30);
-        Assert.Contains("ClownFootstepA", heard);
-        Assert.DoesNotContain("FootstepA", heard);
+        Assert.Contains(heard, static name => name.StartsWith("ClownFootstep", StringComparison.Ordinal));
+        Assert.DoesNotContain(heard, static name => name.StartsWith("Footstep", StringComparison.Ordinal));
         Scenes.FindFirst<Collectibles>().OnCollect();
         Assert.Contains("CollectItem", heard);
     }
