@@ -6,6 +6,9 @@ public static partial class ResourceManager
     private const string CacheKey = "CachedData";
     private const string CacheVersionKey = "AssetCachedVersion";
 
+    /// <summary>The content server's list of its files and their versions.</summary>
+    internal const string VersionList = "VersionList.xml";
+
     /// <summary>Large and seldom changed: what was fetched of them outlives an update of the product.</summary>
     private static readonly string[] keptOnUpdate =
         ["citymap_street.gpak", "citymap_indoor.gpak", "citymap_national.gpak", "citymap_oversea.gpak"];
@@ -27,6 +30,23 @@ public static partial class ResourceManager
     {
         var list = LoadFromResources<TextAsset>("BundledAssets");
         return list && list.Text.Length > 0 ? Utilities.Deserialize<ShippedAssets>(list.Text) : null;
+    }
+
+    /// <summary>Reads the content server's list anew. Without an answer the last one holds.</summary>
+    /// <param name="loss">What the log says that nothing will be then.</param>
+    internal static void LoadVersionList(string loss, Mask mask, Action onEnd)
+    {
+        var address = PlatformUtilities.GetCDNPath(VersionList);
+        LoadRaw<string>(address, list =>
+        {
+            if (list is not null)
+            {
+                mAssetVersions = Utilities.Deserialize<ShippedAssets>(list);
+                Unload(address, forceUnload: true);
+            }
+            else ZVDebug.LogError($"Error! Failed to load {address} nothing will be {loss}.", mask);
+            onEnd();
+        });
     }
 
     /// <summary>Empty without a manifest.</summary>

@@ -92,7 +92,7 @@ public sealed partial class UiPrefetchManager
     {
         foreach (var shipped in ResourceManager.pShippedAssets?.Assets ?? [])
         {
-            if (shipped.Hash == ShippedAssets.NotCompared || IsListFile(shipped.Name) || shipped.Name == VersionList) continue;
+            if (shipped.Hash == ShippedAssets.NotCompared || IsListFile(shipped.Name) || shipped.Name == ResourceManager.VersionList) continue;
             var isOutdated = ResourceManager.IsTextAsset(shipped.Name) || shipped.Hash != ResourceManager.GetAssetBundleHash(shipped.Name);
             if (!isOutdated || IsCached(shipped.Name)) names.Remove(shipped.Name);
             else if (!names.Contains(shipped.Name)) names.Add(shipped.Name);

@@ -12,8 +12,6 @@ public sealed partial class UiPrefetchManager : BaseBehaviour
         Done, DoneSecondary, Pause, Resume,
     }
 
-    private const string VersionList = "VersionList.xml";
-
     public string _PrefetchXML = "PrefetchList.xml";
 
     /// <summary>Empty means that there is none.</summary>
@@ -109,25 +107,13 @@ public sealed partial class UiPrefetchManager : BaseBehaviour
     {
         pState = State.Initializing;
         ReachabilityVerifier.OnStatusChanged.AddOnce(OnInternetStatusChanged);
-        if (CanPrefetch()) ResourceManager.LoadRaw<string>(PlatformUtilities.GetCDNPath(VersionList), OnVersionListLoaded);
+        if (CanPrefetch()) ResourceManager.LoadVersionList("prefetched", Mask.Prefetching, () => pState = State.Initialized);
         else pState = State.Initialized;
     }
 
     private void OnInternetStatusChanged(ReachabilityStatus status)
     {
         if (status == ReachabilityStatus.NetVerified) LoadVersionList();
-    }
-
-    private void OnVersionListLoaded(string list)
-    {
-        var address = PlatformUtilities.GetCDNPath(VersionList);
-        if (list is not null)
-        {
-            ResourceManager.mAssetVersions = Utilities.Deserialize<ShippedAssets>(list);
-            ResourceManager.Unload(address, forceUnload: true);
-        }
-        else ZVDebug.LogError($"Error! Failed to load {address} nothing will be prefetched.", Mask.Prefetching);
-        pState = State.Initialized;
     }
 
     private void PauseForLevel(string level)

@@ -13,7 +13,6 @@ public sealed class UpdateManager : BaseBehaviour
         None, Initializing, Initialized, Waiting, Downloading, Done, Pause, Resume,
     }
 
-    private const string VersionList = "VersionList.xml";
     private const float WaitAfterFocus = 0.5f;
 
     /// <summary>Scenes that must not be disturbed: the notice waits for the next one.</summary>
@@ -107,19 +106,7 @@ public sealed class UpdateManager : BaseBehaviour
     private void OnManifestLoaded(BundleManifest manifest)
     {
         AsyncLoader.OnManifestLoadedEvent.Remove(OnManifestLoaded);
-        ResourceManager.LoadRaw<string>(PlatformUtilities.GetCDNPath(VersionList), OnVersionListLoaded);
-    }
-
-    private void OnVersionListLoaded(string list)
-    {
-        var address = PlatformUtilities.GetCDNPath(VersionList);
-        if (list is not null)
-        {
-            ResourceManager.mAssetVersions = Utilities.Deserialize<ShippedAssets>(list);
-            ResourceManager.Unload(address, forceUnload: true);
-        }
-        else ZVDebug.LogError($"Error! Failed to load {address} nothing will be updated.", Mask.UpdateManager);
-        pState = State.Initialized;
+        ResourceManager.LoadVersionList("updated", Mask.UpdateManager, () => pState = State.Initialized);
     }
 
     private void CheckUpdates()
