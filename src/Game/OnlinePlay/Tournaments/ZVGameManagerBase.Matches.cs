@@ -9,7 +9,7 @@ public abstract partial class ZVGameManagerBase
     protected KOTournamentStageMatch mLocalMatch;
 
     /// <summary>In seconds. Some machines need long for the stadium, and who drops out may come back.</summary>
-    private const float LongestStep = 90;
+    private const float LongestWait = 90;
 
     /// <summary>Seconds for which the others have let this player wait in his match, all steps together.</summary>
     private float heldUp;
@@ -38,7 +38,7 @@ public abstract partial class ZVGameManagerBase
     public bool HasBegun => mLocalMatch is not null && (mLocalMatch.IsFull || mLocalMatch.pStage != FirstStage);
 
     /// <summary>No match comes of this room, and its host is to blame. Whoever leaves it has lost nothing, and is led to no other one of that host.</summary>
-    protected bool HasWaitedInVain => pause > LongestPause || heldUp > LongestStep || IsAtStandstill || mLocalMatch is { IsUnplayable: true };
+    protected bool HasWaitedInVain => pause > LongestPause || heldUp > LongestWait || IsAtStandstill || mLocalMatch is { IsUnplayable: true };
 
     protected bool IsPlaying => HasBegun && !mLocalMatch.IsOver;
 
@@ -46,7 +46,7 @@ public abstract partial class ZVGameManagerBase
     private bool IsLocalPlayerThrough => mLocalMatch.IsOver && !(mLocalMatch.HasLocalWinner && mLocalMatch.pStage > TournamentStages.Final);
 
     /// <summary>The winner of another match, who is to be the next opponent, never comes: that match isn't played, or the master doesn't let him on.</summary>
-    private bool IsAtStandstill => mLocalMatch is not null && !IsLocalPlayerThrough && standstill > LongestStep + mArena._PlayDuration;
+    private bool IsAtStandstill => mLocalMatch is not null && !IsLocalPlayerThrough && standstill > LongestWait + mArena._PlayDuration;
 
     /// <summary>The server has given his seat up, so his only opponent has won. For who was alone there is nothing to wait for.</summary>
     private bool IsDecidedWithoutPlayer => !mLocalMatch.IsOver
@@ -199,7 +199,7 @@ public abstract partial class ZVGameManagerBase
         if (!pIsTournamentStarted) return false;
         if (mLocalMatch?.KeepsWaiting(ZVPhotonPlayer.LocalPlayer) == true) heldUp += Clock.Delta;
         standstill += Clock.Delta;
-        return heldUp > LongestStep || IsAtStandstill;
+        return heldUp > LongestWait || IsAtStandstill;
     }
 
     /// <summary>Players are still missing, and the host does nothing about it. Or one comes and goes all the time.</summary>
