@@ -1,3 +1,4 @@
+using System.Data.Common;
 using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
@@ -7,6 +8,7 @@ using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.Logging.Abstractions;
 using Ostrelle.Backend.Accounts;
 using Ostrelle.Backend.Protocol;
+using Ostrelle.Backend.Storage;
 using Ostrelle.Backend.World;
 using Ostrelle.Rooms;
 using Ostrelle.Shared;
@@ -49,6 +51,22 @@ public sealed class RationTests : ServiceTest
             using var reply = await Http.GetAsync(Address);
             return (int)reply.StatusCode;
         }
+    }
+
+    /// <summary>Zoe's game asks again and again, and each try took a place: then there was none left for her.</summary>
+    [Fact]
+    public async Task An_outage_uses_up_no_places_for_new_players()
+    {
+        using var database = new FullDatabase(TestDatabase.Open(Options.Database));
+        var keys = new PlayerKeys(database, new Population(Options.Leagues), "");
+        var reader = new RequestReader(Secret, keys, new Rations(Options, keys, new Turns(1), log), Clock);
+        for (var i = 0; i < 5; i++) await Assert.ThrowsAsync<IOException>(() => ComeAsync("zoe"));
+        database.HasRoom = true;
+        for (var i = 0; i < 3; i++) await ComeAsync($"player{i}");
+        await Assert.ThrowsAsync<RefusedException>(() => ComeAsync("zoe"));
+
+        Task ComeAsync(string player) =>
+            reader.CheckAsync(new DefaultHttpContext { Request = { Headers = { [Signature.PlayerHeader] = player, [Signature.KeyHeader] = "the key of " + player } } }.Request);
     }
 
     /// <summary>A database on another machine takes some requests at once.</summary>
@@ -247,5 +265,21 @@ public sealed class RationTests : ServiceTest
         public Task Run { get; set; } = Task.CompletedTask;
 
         public override void Abort(ConnectionAbortedException reason) => End.TrySetException(reason);
+    }
+
+    /// <summary>It can be read, but not written.</summary>
+    private sealed class FullDatabase(IDatabase database) : IDatabase
+    {
+        public bool HasRoom { get; set; }
+
+        public Task<int> WriteAsync(string statements, params object[] values) => HasRoom ? database.WriteAsync(statements, values) : throw new IOException("The disk is full.");
+
+        public Task<List<string>> WriteAndReadAsync(string statements, params object[] values) => throw new NotSupportedException();
+
+        public T? Read<T>(string query, params object[] values) where T : class => database.Read<T>(query, values);
+
+        public List<T> ReadAll<T>(string query, Func<DbDataReader, T> take, params object[] values) => database.ReadAll(query, take, values);
+
+        public void Dispose() => database.Dispose();
     }
 }

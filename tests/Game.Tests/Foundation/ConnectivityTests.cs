@@ -1,3 +1,5 @@
+using Ostrelle.Shared;
+
 namespace Ostrelle.Game.Tests;
 
 public class ConnectivityTests : GameTest
@@ -27,5 +29,17 @@ public class ConnectivityTests : GameTest
         ConnectivityMonitor.SetInternetState(isDown: true);
         StepSeconds(11);
         Assert.Equal([true, false, false], heard);
+    }
+
+    /// <summary>Others behind his address may ask for so much that strangers are turned away: he read that there was no connection.</summary>
+    [Fact]
+    public void Who_is_known_finds_a_service_that_turns_strangers_away()
+    {
+        ProductConfig.ServiceAddress = "https://example.org";
+        Transfer.Script = static call => call.Headers.Contains((Signature.PlayerHeader, Device.Id)) && call.Headers.Contains((Signature.KeyHeader, Device.Key))
+            ? new TransferReply("") : TransferReply.Failure("429");
+        new SceneObject("Net").Add<ReachabilityVerifier>();
+        Step(3);
+        Assert.Equal(ReachabilityStatus.NetVerified, ReachabilityVerifier.Status);
     }
 }

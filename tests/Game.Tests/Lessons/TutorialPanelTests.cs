@@ -13,8 +13,7 @@ public sealed class TutorialPanelTests : GameTest
     {
         (Screen.Width, Screen.Height) = (width, height);
         var root = WidgetRoot.Create();
-        var panel = Bundle.Open(Path.Combine(ShippedData.Folder, "en-US/Data/main.gpak"), out _)!.Get<SceneObject>("TutorialPanel")!.Clone(root.Object).Get<TutorialPanel>();
-        panel.InitTutorialPanel();
+        var panel = MakePanel(root);
         var subject = new SceneObject("Subject", root.Object, widget: true);
         (subject.Transform.LocalPosition, ((WidgetTransform)subject.Transform).Size) = (new(x, y, 0), new(100, 100));
         var lesson = new SceneObject("Lesson").Add<Tutorial>(t => (t.instructions, t.time, t._MiniWindowPosition) = ("lesson_collect", 4, new(width > height ? -800 : 0, -70, 0)));
@@ -27,5 +26,28 @@ public sealed class TutorialPanelTests : GameTest
         Assert.All([arrow, panel._SquareFrame.WorldBounds, words], part => Assert.True(screen.Contains(part.Min) && screen.Contains(part.Max), $"{part} leaves {screen}"));
         var apart = Vector3.Abs(arrow.Center - words.Center) - (arrow.Size + words.Size) / 2;
         Assert.True(MathF.Max(apart.X, apart.Y) >= 0, $"{arrow} lies below {words}");
+    }
+    /// <summary>The press ended in an error, and the lesson stayed.</summary>
+    [Fact]
+    public void A_press_passes_a_lesson_over_that_has_nothing_to_point_at()
+    {
+        var root = WidgetRoot.Create();
+        MakePanel(root);
+        var button = new SceneObject("Button", root.Object, widget: true) { Layer = root.Object.Layer };
+        button.Add<BoxCollider>(static c => c.Size = new(200, 100, 1));
+        TutorialManager.StartTutorial("Lesson", runTimeTutorial: new SceneObject("Lesson").Add<Tutorial>(static t => (t._IsOpen, t._MiniWindowPosition) = (true, new(0, 700, 0))));
+        Step(30);
+        Assert.True(TutorialManager.IsTutorialActive);
+        ScriptedInput.Install().Tap(new(Screen.Width / 2f, Screen.Height / 2f));
+        Step(2);
+        Assert.False(TutorialManager.IsTutorialActive);
+        Assert.DoesNotContain(Logged, static line => line.Kind == LogKind.Exception);
+    }
+
+    private static TutorialPanel MakePanel(WidgetRoot root)
+    {
+        var panel = Bundle.Open(Path.Combine(ShippedData.Folder, "en-US/Data/main.gpak"), out _)!.Get<SceneObject>("TutorialPanel")!.Clone(root.Object).Get<TutorialPanel>();
+        panel.InitTutorialPanel();
+        return panel;
     }
 }
