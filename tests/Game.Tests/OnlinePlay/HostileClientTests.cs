@@ -132,21 +132,7 @@ public sealed class HostileClientTests : OnlineMatchTest, IAsyncLifetime
     [InlineData(match, SendsAway + (int)Player.Status.StartedPlaying, Cash - Fee + Prize)]
     public void A_host_who_can_not_be_played_with_costs_nothing(string content, int lastStep, int cash)
     {
-        Connect();
-        hostile.Create("", new RoomOptions
-        {
-            MaxPlayers = 2, PlayerTime = TimeSpan.FromSeconds(25), EmptyTime = TimeSpan.FromSeconds(20),
-            Properties = new() { ["MNSL"] = 0, ["MXSL"] = 30, ["SI"] = 0, ["RoomStartTime"] = 1L }, Listed = ["MNSL", "MXSL", "SI"],
-        });
-        Await(() => hostile.Room is not null);
-        hostile.Call(ViewIds.Registry, "RPCInstantiatePlayerOverNetwork", CallTarget.All, true, 1001, false);
-        var victim = Enter(GameType.OneVsOne, results, points: [10]);
-        Until(() => victim.Do(static () => ZVMultiplayerManager.pIsInRoom));
-        Assert.Equal(hostile.Room.Name, victim.Do(static () => RoomNetwork.Client.Room.Name));
-        Await(() => hostile.Room.Players.Count == 2);
-        foreach (var view in (string[])["PDATA1001", "PDATA2001"]) hostile.SetRoomProperties(new() { [view + "stg"] = 1, [view + "grp"] = 1 });
-        Settle();
-        Until(() => victim.Do(static () => UserData.pInstance.SoftCurrency) == Cash - Fee);
+        var victim = MeetVictim();
         if (content is not null) Write(hostile, ("Final1md", content));
         // He says that he is away, and will be back in a hundred years.
         if (lastStep == (int)Player.Status.GamePlaySetupDone) Write(hostile, ("PDATA1001appst", 1), ("PDATA1001last_out_of_focus", "2126-01-01T00:00:00Z"));
@@ -163,6 +149,23 @@ public sealed class HostileClientTests : OnlineMatchTest, IAsyncLifetime
         }
         Assert.Equal(cash, victim.Do(static () => UserData.pInstance.SoftCurrency));
         Assert.DoesNotContain(results, static result => result.Contains("Exception", StringComparison.Ordinal));
+    }
+
+    /// <summary>He took each step in the last second, and his match began after minutes.</summary>
+    [Fact]
+    public void Who_hesitates_before_each_step_keeps_nobody_for_long()
+    {
+        var victim = MeetVictim();
+        Write(hostile, ("Final1md", match));
+        for (var (time, step, since) = (0, 0, 0); !IsThrough(victim); time++)
+        {
+            Assert.True(time < 110, victim.Do(static () => OnlinePerson.Current.Describe()));
+            if (hostile.Room?.Properties.GetValueOrDefault("PDATA2001pst") is int next && next != step) (step, since) = (next, time);
+            if (time - since == 50) Write(hostile, ("PDATA1001pst", step));
+            Settle();
+            Step(1);
+        }
+        Assert.Equal(Cash, victim.Do(static () => UserData.pInstance.SoftCurrency));
     }
 
     /// <summary>They have waited longest, so everybody is led to them first. One seats his guests, and the cup never fills; one has a friend who looks in all the time.</summary>
@@ -203,6 +206,27 @@ public sealed class HostileClientTests : OnlineMatchTest, IAsyncLifetime
         GameClient[] players = [Enter(GameType.OneVsOne, results, randomness: 1), Enter(GameType.OneVsOne, results, randomness: 2)];
         Until(() => players.All(IsThrough), 200);
         CheckMoney(players);
+    }
+
+    /// <summary>Somebody looks for a duel, and is led to the hostile one's room. Both are seated.</summary>
+    private GameClient MeetVictim()
+    {
+        Connect();
+        hostile.Create("", new RoomOptions
+        {
+            MaxPlayers = 2, PlayerTime = TimeSpan.FromSeconds(25), EmptyTime = TimeSpan.FromSeconds(20),
+            Properties = new() { ["MNSL"] = 0, ["MXSL"] = 30, ["SI"] = 0, ["RoomStartTime"] = 1L }, Listed = ["MNSL", "MXSL", "SI"],
+        });
+        Await(() => hostile.Room is not null);
+        hostile.Call(ViewIds.Registry, "RPCInstantiatePlayerOverNetwork", CallTarget.All, true, 1001, false);
+        var victim = Enter(GameType.OneVsOne, results, points: [10]);
+        Until(() => victim.Do(static () => ZVMultiplayerManager.pIsInRoom));
+        Assert.Equal(hostile.Room.Name, victim.Do(static () => RoomNetwork.Client.Room.Name));
+        Await(() => hostile.Room.Players.Count == 2);
+        foreach (var view in (string[])["PDATA1001", "PDATA2001"]) hostile.SetRoomProperties(new() { [view + "stg"] = 1, [view + "grp"] = 1 });
+        Settle();
+        Until(() => victim.Do(static () => UserData.pInstance.SoftCurrency) == Cash - Fee);
+        return victim;
     }
 
     private static void CheckMoney(GameClient[] players)
