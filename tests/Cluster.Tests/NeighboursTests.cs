@@ -27,6 +27,17 @@ public sealed class NeighboursTests
         Assert.Equal("The first one fails.", cluster.Logged?.Message);
     }
 
+    /// <summary>Taken for a no, it would cost the player the stake of a match that was called off there.</summary>
+    [Fact]
+    public async Task Silence_is_no_answer()
+    {
+        using var database = new Database(":memory:");
+        var grains = DispatchProxy.Create<IGrainFactory, Proxy>();
+        ((Proxy)(object)grains).Answer = new OtherServer();
+        await using var neighbours = new Neighbours(new RoomServer(TimeProvider.System), database, grains, DispatchProxy.Create<IClusterMembershipService, Proxy>(), new OtherServer());
+        Assert.Equal(new("2.x", EarlierServer.Uncertain), await neighbours.FindCalledOffAsync("2.x", "ann"));
+    }
+
     private class Proxy : DispatchProxy
     {
         public object? Answer { get; set; }
@@ -34,7 +45,7 @@ public sealed class NeighboursTests
         protected override object? Invoke(MethodInfo? method, object?[]? values) => Answer;
     }
 
-    /// <summary>Somebody waits there for a friend.</summary>
+    /// <summary>Somebody waits there for a friend. It doesn't get round to telling what was called off.</summary>
     private sealed class OtherServer : IMeetingPoint, IServerDoor, ILogger
     {
         private int exchanges;
@@ -54,7 +65,7 @@ public sealed class NeighboursTests
 
         public Task<string?> ExpectAsync(string kind, string user, Avoided[] avoided) => Task.FromResult<string?>(null);
 
-        public Task<EarlierServer?> FindCalledOffAsync(string owner) => Task.FromResult<EarlierServer?>(null);
+        public Task<EarlierServer?> FindCalledOffAsync(string owner) => new TaskCompletionSource<EarlierServer?>().Task;
 
         public void Log<T>(LogLevel level, EventId id, T state, Exception? exception, Func<T, Exception?, string> format) => Logged = exception;
 

@@ -169,8 +169,12 @@ public sealed class NeighbourTests : RoomsTest
         Assert.Equal((null, false, true), (a.Room, a.IsJoining, b.Room is not null));
     }
 
-    [Fact]
-    public void Who_comes_back_elsewhere_hears_that_everybody_had_lost_his_room()
+    /// <summary>His server may have been silent when he came, or fall silent before it has told him all.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 0)]
+    [InlineData(0, 1)]
+    public void Who_comes_back_elsewhere_hears_that_everybody_had_lost_his_room(int doubts, int silences)
     {
         var (a, b) = (Connect("a", 1), Connect("b", 1));
         foreach (var client in clients) client.JoinOrCreate("room", ForTwo);
@@ -178,6 +182,7 @@ public sealed class NeighbourTests : RoomsTest
         foreach (var client in clients) client.Disconnect();
         Pass(30);
         town.Server(1).Step();
+        (town.Doubts, town.Silences) = (doubts, silences);
         Connect(a, "a", 2);
         Connect(b, "b", 1);
         Assert.All(clients, static client => Assert.True(client.HadEnded("room", client.LostRoom!.LostAt + 25)));

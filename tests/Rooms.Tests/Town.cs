@@ -29,6 +29,9 @@ internal sealed class Town
     /// <summary>So many don't wait for that, and hear that nobody knows.</summary>
     public int Doubts { get; set; }
 
+    /// <summary>So many hear that their server is there, and nothing of their room.</summary>
+    public int Silences { get; set; }
+
     public Town(TimeProvider clock, int servers)
     {
         this.clock = clock;
@@ -104,6 +107,7 @@ internal sealed class Town
 
         public async Task<EarlierServer?> FindCalledOffAsync(string server, string owner)
         {
+            if (town.Silences-- > 0) return new(server, EarlierServer.Uncertain);
             if (!town.IsCertain) await town.WaitAsync();
             return Others.SingleOrDefault(other => other.Id == server)?.FindCalledOff(owner);
         }

@@ -82,8 +82,22 @@ internal sealed class Neighbours : INeighbours, IAsyncDisposable
         return new(lost, EarlierServer.Uncertain);
     }
 
-    /// <summary>Older services don't answer this.</summary>
-    public Task<EarlierServer?> FindCalledOffAsync(string other, string owner) => TryAsync(grains.GetGrain<IServerDoor>(other).FindCalledOffAsync(owner));
+    public async Task<EarlierServer?> FindCalledOffAsync(string other, string owner)
+    {
+        try
+        {
+            return await grains.GetGrain<IServerDoor>(other).FindCalledOffAsync(owner).WaitAsync(patience);
+        }
+        catch (TimeoutException)
+        {
+            return new(other, EarlierServer.Uncertain);
+        }
+        catch (Exception)
+        {
+            // Older services don't know the question, however often they are asked.
+            return null;
+        }
+    }
 
     public async Task<Friend[]> FindFriendsAsync(string[] users)
     {

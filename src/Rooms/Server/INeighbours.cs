@@ -20,7 +20,7 @@ public interface INeighbours
     /// <summary>What has become of a server. Who asks has lost his line to it, so this is looked into.</summary>
     Task<EarlierServer> FindEndAsync(string server);
 
-    /// <summary>To <see cref="RoomServer.FindCalledOff"/> on another server.</summary>
+    /// <summary>To <see cref="RoomServer.FindCalledOff"/> on another server; that one itself, uncertain, if it is silent.</summary>
     Task<EarlierServer?> FindCalledOffAsync(string server, string owner);
 
     /// <summary>Those of the users who are on other servers.</summary>

@@ -97,11 +97,9 @@ public sealed partial class RoomServer
     public async Task<Session> ConnectAsync(Caller caller, IClientLine line)
     {
         if (Neighbours is null || caller.LostServer.Length == 0) return Connect(caller, line, []);
-        var lost = await Neighbours.FindEndAsync(caller.LostServer);
-        // One that doesn't answer isn't asked again: his client takes no more than five seconds in all.
-        var room = lost.Life == EarlierServer.Endless && lost.Id != Id ? await Neighbours.FindCalledOffAsync(lost.Id, caller.Owner) : null;
-        var session = Connect(caller, line, room is null ? [lost] : [lost, room]);
-        if (double.IsNaN(lost.Life)) _ = TellEndAsync(session, lost);
+        var lost = await FindLostAsync(caller);
+        var session = Connect(caller, line, lost);
+        if (IsUncertain(lost)) _ = TellEndAsync(session);
         return session;
     }
 
@@ -145,11 +143,24 @@ public sealed partial class RoomServer
             if (end <= Now) expected.Remove(user);
     }
 
-    /// <summary>He need not wait until it is certain, but his stake does.</summary>
-    private async Task TellEndAsync(Session session, EarlierServer lost)
+    /// <summary>What has become of the server that he has lost, and of his room there if everybody had lost that. The last word holds.</summary>
+    private async Task<EarlierServer[]> FindLostAsync(Caller caller)
     {
-        while (double.IsNaN(lost.Life) && !session.IsClosed) lost = await Neighbours!.FindEndAsync(lost.Id);
-        if (!session.IsClosed) Welcome(session.Line, [lost]);
+        var lost = await Neighbours!.FindEndAsync(caller.LostServer);
+        // One that doesn't answer isn't asked again: his client takes no more than five seconds in all.
+        var room = lost.Life == EarlierServer.Endless && lost.Id != Id ? await Neighbours.FindCalledOffAsync(lost.Id, caller.Owner) : null;
+        return room is null ? [lost] : [lost, room];
+    }
+
+    private static bool IsUncertain(EarlierServer[] lost) => double.IsNaN(lost[^1].Life);
+
+    /// <summary>He need not wait until it is certain, but his stake does.</summary>
+    private async Task TellEndAsync(Session session)
+    {
+        EarlierServer[] lost;
+        do lost = await FindLostAsync(session.Caller);
+        while (IsUncertain(lost) && !session.IsClosed);
+        if (!session.IsClosed) Welcome(session.Line, lost);
     }
 
     /// <summary>When many search at the same moment, one of them asks, and the others find each other here.</summary>
