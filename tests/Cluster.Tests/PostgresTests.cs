@@ -81,6 +81,21 @@ public sealed class PostgresTests : SocialTest
         }
     }
 
+    /// <summary>It is back before the match ends, and the prize used to count for nothing.</summary>
+    [Fact]
+    public async Task A_final_that_begins_while_the_database_is_away_is_played_for_a_prize()
+    {
+        await Join("ann", "bob");
+        using var database = TestDatabase.Open(Options.Database);
+        var players = new LeaguePlayers(database, believesMedals: false);
+        Admit(anybody: false);
+        Task[] finals = [players.ExpectAsync("ann-code", 0, 2), players.ExpectAsync("bob-code", 0, 2), players.ExpectAsync("ann-code", 0, 2)];
+        await Task.Delay(100);
+        Admit(anybody: true);
+        await Task.WhenAll(finals);
+        Assert.Equal((("Beginner", 36), ("Beginner", 18)), (await players.JudgeAsync("ann", "Beginner", 1000), await players.JudgeAsync("bob", "Beginner", 1000)));
+    }
+
     /// <summary>His players wait for that, and nobody would have told them any more.</summary>
     [Fact]
     public async Task The_end_of_a_server_is_found_out_when_the_database_is_back()

@@ -1,3 +1,4 @@
+using System.Data.Common;
 using Ostrelle.Backend.Storage;
 
 namespace Ostrelle.Backend.Boards;
@@ -28,13 +29,27 @@ internal sealed class LeaguePlayers(IDatabase database, bool believesMedals)
         ON CONFLICT (account) DO UPDATE SET zone = $1 WHERE league_players.zone = ''
         """;
 
-    /// <summary>A player is seated in a final.</summary>
+    private static readonly TimeSpan betweenTries = TimeSpan.FromSeconds(0.25);
+
+    /// <summary>Of the finals that begin in an outage only one asks whether it is over: there may be thousands.</summary>
+    private readonly SemaphoreSlim late = new(1);
+
+    /// <summary>A player is seated in a final. If the database is away, it hears of that when it is back: his win would count for nothing.</summary>
     /// <param name="code">The one under which he is in the room.</param>
     /// <param name="seats">Those of the whole tournament.</param>
-    public Task ExpectAsync(string code, int city, int seats)
+    public async Task ExpectAsync(string code, int city, int seats)
     {
         var (cash, medals) = Arenas.FindPrize(city, seats);
-        return database.WriteAsync(Expect, code, cash, medals);
+        if (await TryExpectAsync(code, cash, medals)) return;
+        await late.WaitAsync();
+        try
+        {
+            while (!await TryExpectAsync(code, cash, medals)) await Task.Delay(betweenTries);
+        }
+        finally
+        {
+            late.Release();
+        }
     }
 
     /// <summary>None for who is in no league yet.</summary>
@@ -50,4 +65,18 @@ internal sealed class LeaguePlayers(IDatabase database, bool believesMedals)
     /// <summary>How many of his medals count.</summary>
     public long JudgeMedals(string account, long medals) => believesMedals ? medals
         : Math.Min(medals, MedalsBefore + database.ReadAll("SELECT medals FROM league_players WHERE account = $0", static row => row.GetInt64(0), account).FirstOrDefault());
+
+    /// <summary>False while the database is away. If only its answer was lost, the final counts twice: that raises a limit, and wins nobody anything.</summary>
+    private async Task<bool> TryExpectAsync(string code, int cash, int medals)
+    {
+        try
+        {
+            await database.WriteAsync(Expect, code, cash, medals);
+            return true;
+        }
+        catch (DbException e) when (Database.IsAway(e))
+        {
+            return false;
+        }
+    }
 }
