@@ -67,7 +67,7 @@ public sealed class GameService : IAsyncDisposable
         var leaguePlayers = new LeaguePlayers(database, believesMedals: options.IsPlayersOwn);
         rooms ??= new RoomServer(clock, RoomLife.ReadEarlier(database), options.Rooms);
         rooms.FinalEntered = (code, city, seats) => _ = leaguePlayers.ExpectAsync(code, city, seats);
-        builder.Services.AddSingleton(options).AddSingleton<Lines>().AddSingleton<SparingLog>().AddRooms(rooms, new RoomDoor(keys, players));
+        builder.Services.AddSingleton(options).AddSingleton<Lines>().AddSingleton<SparingLog>().AddRooms(rooms, new RoomDoor(keys, players, database.MostRequests));
         var application = builder.Build();
         var log = application.Services.GetRequiredService<SparingLog>();
         var turns = new Turns(database.MostRequests);

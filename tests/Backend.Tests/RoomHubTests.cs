@@ -1,6 +1,8 @@
+using System.Data.Common;
 using System.Diagnostics.Metrics;
 using System.Net;
 using System.Text.Json.Nodes;
+using Ostrelle.Backend.Storage;
 using Ostrelle.Rooms;
 
 namespace Ostrelle.Backend.Tests;
@@ -161,6 +163,28 @@ public sealed class RoomHubTests : ServiceTest
         Assert.False(client.HadEnded(lost.Server, 0));
     }
 
+    /// <summary>Each who came in vain kept a thread waiting, until the matches had none.</summary>
+    [Fact]
+    public async Task However_many_want_to_get_in_few_threads_wait_for_a_database_that_hangs()
+    {
+        var database = new HangingDatabase(TestDatabase.Open(Options.Database));
+        await using var service = await GameService.StartAsync(Options, Clock, database: database);
+        string[] names = [.. Enumerable.Range(0, 10).Select(static i => $"player{i}")];
+        foreach (var name in names) await GameRequest.JoinAsync(service.Address, name, Secret);
+        database.Answers.Reset();
+        try
+        {
+            foreach (var name in names) Add().Connect(new SignalRRoute(service.Address), CallerOf(name));
+            await Until(() => clients.TrueForAll(static client => !client.IsConnecting));
+            Assert.InRange(database.Waiting, 0, database.MostRequests);
+        }
+        finally
+        {
+            database.Answers.Set();
+        }
+        await Connect(Add(), CallerOf(names[0]), service.Address);
+    }
+
     private static Caller CallerOf(string name) => new(name, name, "1", name, "the key of " + name);
 
     private async Task<RoomClient> Enter(string name, string address)
@@ -203,5 +227,42 @@ public sealed class RoomHubTests : ServiceTest
             foreach (var client in clients) client.Deliver();
         }
         Assert.True(condition());
+    }
+
+    /// <summary>It refuses nobody: whoever reads waits.</summary>
+    private sealed class HangingDatabase(IDatabase database) : IDatabase
+    {
+        private int waiting;
+
+        public ManualResetEventSlim Answers { get; } = new(true);
+
+        public int Waiting => waiting;
+
+        public int MostRequests => 1;
+
+        public Task<int> WriteAsync(string statements, params object[] values) => database.WriteAsync(statements, values);
+
+        public Task<List<string>> WriteAndReadAsync(string statements, params object[] values) => database.WriteAndReadAsync(statements, values);
+
+        public T? Read<T>(string query, params object[] values) where T : class
+        {
+            Wait();
+            return database.Read<T>(query, values);
+        }
+
+        public List<T> ReadAll<T>(string query, Func<DbDataReader, T> take, params object[] values)
+        {
+            Wait();
+            return database.ReadAll(query, take, values);
+        }
+
+        public void Dispose() => database.Dispose();
+
+        private void Wait()
+        {
+            Interlocked.Increment(ref waiting);
+            Answers.Wait();
+            Interlocked.Decrement(ref waiting);
+        }
     }
 }

@@ -23,9 +23,13 @@ internal sealed class RoomHub(RoomServer rooms, RoomDoor door, SparingLog log) :
         {
             Network = Rations.FindNetwork(http.Connection.RemoteIpAddress), Travels = query.ContainsKey(SignalRRoute.Place), LostServer = query[SignalRRoute.Lost].ToString(),
         };
-        if (!Context.Items.TryAdd(typeof(Caller), caller) || !LetsIn(caller)) return false;
+        if (!Context.Items.TryAdd(typeof(Caller), caller) || !await LetsInAsync(caller)) return false;
+        // Who has given up meanwhile may be there again on another line, and would lose that one.
+        if (Context.ConnectionAborted.IsCancellationRequested) return false;
         http.Features.Get<Protocol.Line>()?.LeadsToRoom = true;
         Session = await rooms.ConnectAsync(caller, new Line(Context.Features.Get<HubConnectionContext>()!, rooms.Limits.Unread));
+        // If the line has ended just now, that found no session to close.
+        if (Context.ConnectionAborted.IsCancellationRequested) Session.Close();
         return true;
     }
 
@@ -44,11 +48,11 @@ internal sealed class RoomHub(RoomServer rooms, RoomDoor door, SparingLog log) :
     }
 
     /// <summary>While the database is away nobody gets in, and his game asks again.</summary>
-    private bool LetsIn(Caller caller)
+    private async Task<bool> LetsInAsync(Caller caller)
     {
         try
         {
-            return door.LetsIn(caller);
+            return await door.LetsInAsync(caller);
         }
         catch (DbException e)
         {

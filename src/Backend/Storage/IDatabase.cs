@@ -10,7 +10,10 @@ namespace Ostrelle.Backend.Storage;
 /// </summary>
 public interface IDatabase : IDisposable
 {
-    /// <summary>How many requests may ask it at once, for a thread waits with each that reads. A database in this process keeps nobody waiting.</summary>
+    /// <summary>
+    /// How many requests may ask it at once, and as many players who come to the rooms, for a thread waits with each that reads. A database in
+    /// this process keeps nobody waiting.
+    /// </summary>
     int MostRequests => int.MaxValue;
 
     /// <summary>Runs statements, all of them or none; the answer is the number of rows that they changed. It comes when they are on the disk.</summary>
