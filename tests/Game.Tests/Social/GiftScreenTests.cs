@@ -63,6 +63,28 @@ public sealed class GiftScreenTests : ShippedScreenTest
         Assert.Equal(1, Inbox.GetCurrentGiftsCount());
     }
 
+    /// <summary>The list was empty, and nothing said why.</summary>
+    [Fact]
+    public void Who_has_begun_without_a_line_still_sees_whom_he_could_invite()
+    {
+        ReachabilityVerifier.ForcedStatus = ReachabilityStatus.Offline;
+        FacebookManager.Network = new ScriptedNetwork
+        {
+            Token = new SocialToken("77", "secret", DateTime.MaxValue), Answers = { ["me/invitable_friends"] = """{"data":[{"id":"x","name":"Ida"}]}""" },
+        };
+        GiftsPanel.ShowUI(GiftsData.Cash);
+        WaitFor<GiftsPanel>()._InviteTab.Value = true;
+        Step(5);
+        Assert.Equal(["Ida"], GiftsPanel.Instance._GiftsInvite.Object.GetAllInChildren<PickCell>().Select(static friend => friend.friendName.Text));
+
+        // Asked for again, she would bring her reward at each visit.
+        var menu = GiftsPanel.Instance._GiftsInvite._Menu;
+        menu._Menu.PickEverybody();
+        menu.OnClickSendInvites();
+        InviteFriends.ShowUI();
+        Assert.True(WaitFor<InviteFriends>()._NoInviteesMessage.Object.Active);
+    }
+
     /// <summary>He stayed picked, and the button to send did nothing.</summary>
     [Fact]
     public void Whose_gift_comes_while_he_is_picked_is_so_no_longer()

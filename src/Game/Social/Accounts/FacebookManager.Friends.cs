@@ -15,9 +15,9 @@ public sealed partial class FacebookManager
     public static List<User> mInvitableFriends { get; private set; } = [];
 
     /// <summary>The player has invited everybody. Before the list has come, nobody knows.</summary>
-    public static bool IsNobodyLeftToInvite => areInvitableFriendsKnown && mInvitableFriends.Count == 0;
+    public static bool IsNobodyLeftToInvite => AreInvitableFriendsKnown && mInvitableFriends.Count == 0;
 
-    private static bool areInvitableFriendsKnown;
+    public static bool AreInvitableFriendsKnown { get; private set; }
 
     public static readonly Signal<bool> OnGetFriends = new();
     public static readonly Signal<bool> OnGetInvitableFriends = new();
@@ -86,7 +86,7 @@ public sealed partial class FacebookManager
             isRead = Read(result.Reply, static entry => mNonGameFriends.Add(
                 new User { ID = Utilities.TryReadValue(entry, "id"), FirstName = Utilities.TryReadValue(entry, "name"), UrlToPicture = ReadPicture(entry) }));
             mInvitableFriends = SortByName(RemoveRecentlyInvitedFriends(mNonGameFriends));
-            areInvitableFriendsKnown = true;
+            AreInvitableFriendsKnown = true;
         }
         OnGetInvitableFriends.Raise(isRead);
     }

@@ -27,7 +27,12 @@ public sealed class GiftsInviteMenu : BaseBehaviour
         FacebookManager.InviteFriends(users);
     }
 
-    protected override void OnWake() => FacebookManager.OnGetInvitableFriends.Add(OnGetInvitableFriends);
+    protected override void OnWake()
+    {
+        FacebookManager.OnGetInvitableFriends.Add(OnGetInvitableFriends);
+        // Who has begun without a line has not heard of them yet.
+        if (FacebookManager.HasAccount && !FacebookManager.AreInvitableFriendsKnown) FacebookManager.GetInvitableFriends();
+    }
 
     private void OnGetInvitableFriends(bool isRead) => PopulateItems();
 }
