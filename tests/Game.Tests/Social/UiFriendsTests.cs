@@ -414,10 +414,10 @@ public sealed class UiFriendsTests : ShippedScreenTest
         Assert.Equal(before.Where((_, place) => place != 1), after.Where((_, place) => place != 1));
         Assert.False(GuiManager.pProcessing);
 
-        foreach (var (code, message) in new[] { ("", "invalid_buddy_code"), (UserData.pBudyCode, "own_buddy_code"), ("b2", "existing_buddy_code") })
+        foreach (var (code, message) in new[] { ("", "invalid_buddy_code"), (UserData.pBudyCode, "own_buddy_code"), ("b2 ", "existing_buddy_code") })
         {
             screen._Input.Value = code;
-            screen.OnClickAdd();
+            screen._Input.Submitted.Raise(code);
             Step(2);
             Assert.Equal(Localization.Get(message), GuiManager.Instance.Popup.lblInfo.Text);
         }

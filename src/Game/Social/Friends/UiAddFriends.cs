@@ -25,9 +25,9 @@ public sealed class UiAddFriends : GuiPanel
         if (code != text) _Input.Value = code;
     }
 
-    public void OnClickAdd() => OnClickAdd(_Input.Value.Trim());
+    public void OnClickAdd() => Ask(_Input.Value.Trim());
 
-    public void OnClickAddRandom(UiFriendItem row) => OnClickAdd(row.pFriendInfo?._BuddyCode);
+    public void OnClickAddRandom(UiFriendItem row) => Ask(row.pFriendInfo?._BuddyCode);
 
     public void OnClickShareBuddyCode() => NativeShare.ShareBuddyCode();
 
@@ -49,7 +49,7 @@ public sealed class UiAddFriends : GuiPanel
         strangers.Load();
     }
 
-    private void OnClickAdd(string code)
+    private void Ask(string code)
     {
         if (string.IsNullOrEmpty(code)) ShowMessage("invalid_buddy_code");
         else if (FriendCode.ReadingsOf(code).Contains(UserData.pBudyCode)) ShowMessage("own_buddy_code");
