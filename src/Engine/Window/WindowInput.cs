@@ -75,18 +75,30 @@ internal sealed class WindowInput : IInputDevice
         if (typed.Length > 0) state.Text = typed.ToString();
     }
 
-    /// <summary>
-    /// While the player writes, letters need not wait, or fast typing would lag: they arrive as text. Otherwise, and with Control, they
-    /// are commands.
-    /// </summary>
     private bool Undoes(in Happening next, InputState state) => next.Kind switch
     {
         Kind.Up or Kind.FingerUp => wentDown,
         Kind.Move or Kind.FingerMove => wentDown || wentUp,
         Kind.Down or Kind.FingerDown => wentUp,
-        Kind.KeyDown or Kind.KeyUp => turned.Contains(next.Key) && (!Input.IsWriting || next.Key is < Key.D0 or > Key.Z and not Key.Space || state.Keys.Contains(Key.Control)),
+        Kind.KeyDown or Kind.KeyUp => turned.Contains(next.Key) && IsCommand(next.Key, state) || Alters(next.Key, state),
         _ => false,
     };
+
+    /// <summary>
+    /// While the player writes, letters need not wait, or fast typing would lag: they arrive as text. Otherwise, and with Control, they
+    /// are commands.
+    /// </summary>
+    private static bool IsCommand(Key key, InputState state) =>
+        !Input.IsWriting || key is (< Key.D0 or > Key.Z) and not Key.Space || state.Keys.Contains(Key.Control);
+
+    /// <summary>Control and Shift count for a key as they were when it was pressed: many let them go first.</summary>
+    private bool Alters(Key modifier, InputState state)
+    {
+        if (modifier is not (Key.Control or Key.Shift)) return false;
+        foreach (var key in turned)
+            if (state.Keys.Contains(key) && (modifier == Key.Control || IsCommand(key, state))) return true;
+        return false;
+    }
 
     private void Apply(in Happening next, InputState state)
     {

@@ -80,13 +80,34 @@ public sealed class WindowInputTests : EngineTest
         var field = new SceneObject("Field", widget: true);
         field.Add<TextInput>();
         WidgetCamera.Select(field);
-        foreach (var letter in (SDL_Keycode[])[SDL_Keycode.SDLK_A, SDL_Keycode.SDLK_B])
+        foreach (var letter in (SDL_Keycode[])[SDL_Keycode.SDLK_A, SDL_Keycode.SDLK_SPACE])
         {
             Type(letter, true);
             Type(letter, false);
         }
+        Type(SDL_Keycode.SDLK_B, true);
         Step();
-        Assert.False(Input.IsHeld(Key.B));
+        Assert.True(Input.IsHeld(Key.B));
+    }
+
+    /// <summary>At ten frames a second hardly anybody holds Control until the next one: nothing was pasted.</summary>
+    [Theory]
+    [InlineData(SDL_Keycode.SDLK_LCTRL, SDL_Keycode.SDLK_A, "Adam", "Adam")]
+    [InlineData(SDL_Keycode.SDLK_LCTRL, SDL_Keycode.SDLK_V, "", "Adam & Eve")]
+    [InlineData(SDL_Keycode.SDLK_LSHIFT, SDL_Keycode.SDLK_HOME, "Adam", "Adam")]
+    public void Control_and_Shift_count_for_a_key_though_they_are_let_go_first(SDL_Keycode modifier, SDL_Keycode key, string selected, string text)
+    {
+        var o = new SceneObject("Field", widget: true);
+        var field = o.Add<TextInput>(static field => field.Value = "Adam");
+        field.Select();
+        Application.Clipboard = " & Eve";
+        Type(modifier, true);
+        Step();
+        Type(key, true);
+        Type(modifier, false);
+        Type(key, false);
+        Step(3);
+        Assert.Equal((selected, text), (field.Selection, field.Value));
     }
 
     [Fact]
