@@ -10,7 +10,7 @@ public sealed partial record InventedPlayer
     private const int LevelsACity = 20;
 
     /// <summary>Looked in today, or yesterday evening.</summary>
-    private DateTime LastSeen(DateTime now) => now - TimeFor($"{now:yyyyMMdd}", 10, 20 * 60);
+    private DateTime LastSeen(DateTime now) => now - TimeFor(Day(now), 10, 20 * 60);
 
     internal string WriteCard(DateTime now)
     {

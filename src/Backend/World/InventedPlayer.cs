@@ -1,3 +1,4 @@
+using System.Globalization;
 using Ostrelle.Backend.Accounts;
 using Ostrelle.Backend.Boards;
 
@@ -42,7 +43,7 @@ public sealed partial record InventedPlayer
     public long Winnings(DateTime moment)
     {
         var start = WeekOf(moment);
-        var chance = new Chance($"{Id} {start:yyyyMMdd}");
+        var chance = new Chance($"{Id} {Day(start)}");
         var passed = (moment - start) / TimeSpan.FromDays(7);
         var matches = chance.Next(2, 8 + (int)(Skill * (MostMatchesAWeek - 8)));
         var winnings = 0L;
@@ -87,6 +88,9 @@ public sealed partial record InventedPlayer
 
     /// <summary>When a week began, in the night to Sunday.</summary>
     private static DateTime WeekOf(DateTime moment) => moment.Date.AddDays(-(int)moment.DayOfWeek);
+
+    /// <summary>The same on machines that count their years from another one.</summary>
+    private static string Day(DateTime moment) => moment.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
 
     /// <summary>How long he takes to react to something; the same whenever it is asked, for requests may come twice.</summary>
     internal TimeSpan TimeFor(string what, int fromMinutes, int toMinutes) => TimeSpan.FromSeconds(new Chance(Id + what).Next(fromMinutes * 60, toMinutes * 60));

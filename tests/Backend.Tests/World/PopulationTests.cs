@@ -1,3 +1,4 @@
+using System.Globalization;
 using Ostrelle.Backend.Boards;
 using Ostrelle.Backend.World;
 
@@ -38,6 +39,26 @@ public sealed class PopulationTests
         Assert.True(Leader(2) != Leader(6), "the same player leads all week");
 
         string Leader(int day) => population.Players.Where(static player => player.Zone == "Novice").MaxBy(player => player.Winnings(sunday.AddDays(day)))!.Id;
+    }
+
+    [Fact]
+    public void Winnings_are_the_same_on_a_machine_with_another_calendar()
+    {
+        Assert.Equal(WinningsIn("en-US"), WinningsIn("th-TH"));
+
+        long[] WinningsIn(string country)
+        {
+            var culture = CultureInfo.CurrentCulture;
+            CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo(country);
+            try
+            {
+                return [.. population.Players.Select(static player => player.Winnings(sunday.AddDays(6)))];
+            }
+            finally
+            {
+                CultureInfo.CurrentCulture = culture;
+            }
+        }
     }
 
     /// <summary>Whoever won a level and missed the bonus shot used to be the last of all.</summary>
