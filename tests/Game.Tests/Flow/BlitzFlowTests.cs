@@ -213,6 +213,18 @@ public sealed class BlitzFlowTests : FlowTest
         }
     }
 
+    /// <summary>An invitation lay over the ball, and one press on it threw the match away.</summary>
+    [Fact]
+    public void Friends_wait_until_the_match_is_over()
+    {
+        EnterFromTheMenu();
+        Screen.Play();
+        AwaitShot();
+        Assert.False(FriendManager.pAreNewsWelcome);
+        Stop();
+        Assert.True(FriendManager.pAreNewsWelcome);
+    }
+
     [Fact]
     public void A_screen_that_comes_too_late_stays_away()
     {

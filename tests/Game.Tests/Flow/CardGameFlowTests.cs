@@ -112,6 +112,18 @@ public sealed class CardGameFlowTests : FlowTest
         Leave();
     }
 
+    /// <summary>Only the card game kept invitations away.</summary>
+    [Fact]
+    public void Friends_wait_until_the_free_kick_is_over()
+    {
+        Open(knowsAll: true);
+        Game.InitializeFreeKick();
+        PlayUntil(static () => Shots && Shots.AcceptingSwipes, Patience);
+        Assert.False(FriendManager.pAreNewsWelcome);
+        Game.HandleOnCloseClicked();
+        PlayUntil(static () => FriendManager.pAreNewsWelcome, Patience);
+    }
+
     /// <summary>The amount used to stand below the last of the false prizes, and "GOAL!" on the big screen above a joker.</summary>
     [Fact]
     public void A_card_names_what_it_holds_when_it_shows_it_and_only_a_prize_is_cheered()

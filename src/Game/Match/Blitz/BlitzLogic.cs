@@ -31,6 +31,7 @@ public sealed class BlitzLogic : StateBase
     public override void Init()
     {
         base.Init();
+        FriendManager.pCanShowNotification = false;
         UiLoadingCursor.Show(true, this);
         MenuMusic.Stop();
         StageManager.SetBlitzMatchData(MakeMatch(StageManager.blitzData.randomBlitz));

@@ -33,6 +33,7 @@ public sealed partial class BlitzPreMatchLogic : StateBase
     public override void Init()
     {
         base.Init();
+        FriendManager.pCanShowNotification = true;
         nextPlayTime = ServerTime.Parse(UserData.GetString(NextPlayTimeKey));
         // The clock may have run ahead when the last free game was played.
         if (nextPlayTime > EndOfWait) AwaitFreeGame();

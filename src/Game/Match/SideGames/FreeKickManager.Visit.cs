@@ -18,6 +18,7 @@ public sealed partial class FreeKickManager
     public void InitializeFreeKick()
     {
         if (isLoading || isLeaving) return;
+        FriendManager.pCanShowNotification = false;
         if (!isVisiting) UiLoadingCursor.Show(true, this);
         if (set)
         {

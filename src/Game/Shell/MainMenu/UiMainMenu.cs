@@ -35,7 +35,6 @@ public sealed partial class UiMainMenu : GuiSingleton<UiMainMenu>
     public void HandleOnMiniGameClicked()
     {
         if (!isShown) return;
-        FriendManager.pCanShowNotification = false;
         FreeKickManager.pIsMiniGame = ModeChangedInSession = true;
         MenuLessons.Learn(MenuLessons.MiniGame);
         MenuMusic.Stop();
