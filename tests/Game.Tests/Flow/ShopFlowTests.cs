@@ -238,6 +238,22 @@ public sealed class ShopFlowTests : FlowTest
         }
     }
 
+    /// <summary>Who had looked for cash in a match got invitations over it from then on, and who had looked for gold in the menu got none.</summary>
+    [Theory]
+    [InlineData(Money.Cash, false)]
+    [InlineData(Money.Gold, true)]
+    public void After_the_store_friends_may_disturb_only_where_they_might_before(CurrencyType offered, bool mayDisturb)
+    {
+        Arrive();
+        FriendManager.pCanShowNotification = mayDisturb;
+        PurchaseManager.Instance.ShowPurchaseUI(offered, callback: null);
+        StepSeconds(1);
+        Assert.False(FriendManager.pCanShowNotification);
+        Scenes.FindFirst<UiPurchase>().OnBack();
+        StepSeconds(1);
+        Assert.Equal(mayDisturb, FriendManager.pCanShowNotification);
+    }
+
     [Fact]
     public void Who_is_led_to_the_store_reads_how_much_he_is_short_of_until_he_has_it()
     {

@@ -80,6 +80,7 @@ public sealed class UiPurchase : GuiPanel
     {
         base.OnRemoved();
         UserData.RemoveListener(TellMissing);
+        if (isShown) FriendManager.AreNotesInTheWay = false;
     }
 
     protected override void OnShown()
@@ -95,7 +96,7 @@ public sealed class UiPurchase : GuiPanel
     protected override void OnHidden()
     {
         base.OnHidden();
-        if (isShown) mGoal = default;
+        if (isShown) (mGoal, FriendManager.AreNotesInTheWay) = (default, false);
     }
 
     /// <summary>Who asks for another currency than the missing one sees all shelves again.</summary>
@@ -109,8 +110,8 @@ public sealed class UiPurchase : GuiPanel
         if (missing > 0) _Shortage.Tell(mGoal.Currency, missing, OffersOf(mGoal.Currency));
     }
 
-    /// <summary>Notes about friends would hide what costs gold.</summary>
-    private void OnTabChange(int index) => FriendManager.pCanShowNotification = mPurchaseCategory[index] != Money.Gold;
+    /// <summary>Notes about friends would hide what costs gold. The list may still glide while the store leaves.</summary>
+    private void OnTabChange(int index) => FriendManager.AreNotesInTheWay = isShown && mPurchaseCategory[index] == Money.Gold;
 
     private void Populate()
     {

@@ -13,9 +13,6 @@ public sealed partial class UiShop
     /// <summary>The tab to open, and the part of it.</summary>
     private static (string Tab, string SubTab) mDefaultTabs;
 
-    /// <summary>Whether notes about friends were allowed before.</summary>
-    private static bool mCanShowNotification;
-
     internal static bool IsOpen => Instance && Instance.isShown;
 
     /// <param name="subTab">Empty for the tab's first one.</param>
@@ -49,15 +46,8 @@ public sealed partial class UiShop
     protected override void OnShown()
     {
         base.OnShown();
-        mCanShowNotification = FriendManager.pCanShowNotification;
         if (UiTopBar.HasInstance()) UiTopBar.Instance.Show(true);
         SelectDefaultTab();
-    }
-
-    protected override void OnHidden()
-    {
-        base.OnHidden();
-        if (isShown) FriendManager.pCanShowNotification = mCanShowNotification;
     }
 
     protected override void OnRemoved()

@@ -41,7 +41,6 @@ public sealed partial class UiShop : GuiSingleton<UiShop>
     public static void ChangeTab(string tab)
     {
         if (!IsOpen) return;
-        FriendManager.pCanShowNotification = tab != _Store || UiPurchase._SubTab != Money.Gold;
         if (Instance.GetTab(tab) is { } toggle && toggle) toggle.Value = true;
         if (!_DisableOtherTabs) return;
         _DisableOtherTabs = false;

@@ -6,10 +6,21 @@ public sealed partial class FriendManager
     /// <summary>Whether the screen allows notes about friends. A match doesn't.</summary>
     public static bool pAreNewsWelcome { get; private set; }
 
-    /// <summary>Whether notes about friends may appear: the screen allows them, and the player hasn't switched them off.</summary>
+    /// <summary>Notes would hide what the store offers just now. Whether they may come after that is up to the screen below it.</summary>
+    public static bool AreNotesInTheWay
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value) HideNotes();
+        }
+    }
+
+    /// <summary>Whether notes about friends may appear: the screen allows them, they hide no goods, and the player hasn't switched them off.</summary>
     public static bool pCanShowNotification
     {
-        get => pAreNewsWelcome && Preferences.GetInt(GameConfig.FriendNotificationKey, 1) != 0;
+        get => pAreNewsWelcome && !AreNotesInTheWay && Preferences.GetInt(GameConfig.FriendNotificationKey, 1) != 0;
         set
         {
             pAreNewsWelcome = value;
