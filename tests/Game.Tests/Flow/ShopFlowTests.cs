@@ -254,6 +254,18 @@ public sealed class ShopFlowTests : FlowTest
         Assert.Equal(mayDisturb, FriendManager.pCanShowNotification);
     }
 
+    /// <summary>The offer opened behind the store. Who couldn't pay for it there was led to the shop, and his match ran on behind that.</summary>
+    [Fact]
+    public void Only_the_shop_has_the_timed_offer()
+    {
+        Arrive();
+        BeginSale();
+        PurchaseManager.Instance.ShowPurchaseUI(Money.Gold, callback: null);
+        StepSeconds(1);
+        Assert.True(Scenes.FindFirst<UiPurchase>().isShown);
+        Assert.False(Scenes.FindFirst<ShopSalePromoItem>());
+    }
+
     [Fact]
     public void Who_is_led_to_the_store_reads_how_much_he_is_short_of_until_he_has_it()
     {

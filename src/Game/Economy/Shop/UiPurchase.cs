@@ -89,7 +89,8 @@ public sealed class UiPurchase : GuiPanel
         mShown = this;
         if (_SubTab == CurrencyType.None) _SubTab = Money.Gold;
         if (mPurchaseCategory.Count == 0) Populate();
-        ShopSalePromoItem.ShowSalePromoBanner(_GrandParentTable);
+        // The store that stands by itself would hide what the banner opens, and from there a way leads to the shop, out of a match.
+        if (UiShop.IsOpen) ShopSalePromoItem.ShowSalePromoBanner(_GrandParentTable);
         ChangeSubTab(_SubTab, spring: false);
     }
 
