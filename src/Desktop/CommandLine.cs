@@ -53,8 +53,12 @@ internal sealed record CommandLine
 
     public bool IsOffline { get; private init; }
 
-    /// <summary>Where the data lies that this run goes on with. What developers look at gives levels and cash away: that stays out of their own.</summary>
-    public string Folder => Player ?? (IsOwnGame ? UserFolder.Default : Path.Combine(Path.GetTempPath(), IsPlayed ? "ostrelle-developer" : "ostrelle-pictures"));
+    /// <summary>
+    /// Where the data lies that this run goes on with. What developers look at gives levels and cash away: that stays out of their own. It lies
+    /// beside it, for a folder for temporary files may belong to all users of the machine.
+    /// </summary>
+    public string Folder =>
+        Player ?? (IsOwnGame ? UserFolder.Default : Path.Combine(Path.GetDirectoryName(UserFolder.Default)!, IsPlayed ? "ostrelle-developer" : "ostrelle-pictures"));
 
     /// <summary>None leaves the choice to the product's settings.</summary>
     public string? Service { get; private init; }

@@ -21,6 +21,8 @@ public sealed class CommandLineTests
         var line = CommandLine.Parse(arguments.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         Assert.Null(line.Error);
         Assert.Equal((folder, language, languageOfWhoChoseEnglish), (Path.GetFileName(line.Folder), line.ChooseLanguage(""), line.ChooseLanguage("English")));
+        // In the folder for temporary files it belonged to whichever user of the machine came first.
+        if (folder != "ann") Assert.Equal(Path.GetDirectoryName(UserFolder.Default), Path.GetDirectoryName(line.Folder));
     }
 
     /// <summary>Earlier versions stored one where the system had no tables of languages.</summary>
