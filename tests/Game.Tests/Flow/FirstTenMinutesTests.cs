@@ -164,6 +164,30 @@ public sealed class FirstTenMinutesTests : FlowTest
         Assert.False(word.Object.Active);
     }
 
+    /// <summary>It stood on over the list of players, or began there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_lesson_about_golden_balls_keeps_off_other_screens(bool isHasty)
+    {
+        ComeBackKnowing(MenuLessons.FreeBag, MenuLessons.LockerRoom);
+        GameDataConfig.SetBool("EnableCutscene", false);
+        SinglePlayerLogic.PlayLevel(0);
+        while (GraskFSM.pInstance.current.name != States.PostMatch)
+        {
+            Shoot();
+            StepSeconds(4);
+        }
+        Reach(() => Scenes.FindFirst<PostMatchPanel>() is { } result && result && result.isInteractive && (isHasty || IsTold()));
+        UiAddFriends.ShowUi();
+        StepSeconds(isHasty ? 5 : 1);
+        Assert.False(IsTold());
+        Scenes.FindFirst<UiAddFriends>().OnBack();
+        if (isHasty) Reach(IsTold);
+
+        static bool IsTold() => TutorialManager.GetActiveTutorialName() == "TutorialMatchBallCompletion";
+    }
+
     [Fact]
     public void Praise_makes_way_for_the_screen_that_the_press_has_led_to()
     {

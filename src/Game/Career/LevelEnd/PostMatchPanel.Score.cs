@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Ostrelle.Game;
 
 /// <summary>The score counts up, and the balls fill with it.</summary>
@@ -100,9 +102,18 @@ public sealed partial class PostMatchPanel
         AudioController.Stop(Sounds.SinglePlayerScoreFillUp);
         FillBalls(Score);
         DropRewards();
-        TutorialManager.HandleOnPostMatchSuccess(StageManager.CurrentMatchType);
+        StartRoutine(TellOfBalls());
         if (!LevelRewards.IsRecord(Score)) return;
         highScoreLabel.Alpha = 1;
         GuiManager.PlayTweenArray(highScoreLabel.Object.GetAll<Tween>());
+    }
+
+    /// <summary>The player may do what he likes meanwhile: the words wait for what lies over the balls, and go as soon as something opens there.</summary>
+    private IEnumerator TellOfBalls()
+    {
+        yield return Wait.Until(() => pCurrentExclusiveUI == this);
+        TutorialManager.HandleOnPostMatchSuccess(StageManager.CurrentMatchType);
+        yield return Wait.Until(static () => pCurrentExclusiveUI is not TutorialPanel);
+        TutorialManager.FinishTutorial(TutorialManager.BallsLesson, sentEvent: true);
     }
 }
