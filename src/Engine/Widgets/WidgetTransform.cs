@@ -217,7 +217,7 @@ public sealed class WidgetTransform : Transform
         size = new Vector2(sizeRule.Width.Of(room.X, 0), sizeRule.Height.Of(room.Y, 0));
         if ((sizeRule.Width.IsContent || sizeRule.Height.IsContent) && Content is not null)
         {
-            var content = Content.Measure(sizeRule.Width.IsContent ? 0 : size.X);
+            var content = Content.Measure(new Vector2(sizeRule.Width.IsContent ? 0 : size.X, sizeRule.Height.IsContent ? 0 : size.Y));
             size = new Vector2(sizeRule.Width.Of(room.X, content.X), sizeRule.Height.Of(room.Y, content.Y));
         }
         isSizeStale = false;

@@ -64,6 +64,14 @@ public sealed class TextTests : WidgetTest
         }
     }
 
+    [Fact]
+    public void Text_that_would_take_two_lines_has_the_width_of_the_one_that_there_is_room_for()
+    {
+        var label = AddLabel("46.9 K");
+        label.Area.SizeRule = new WidgetSize(Extent.Content with { Most = label.Width * 0.9f }, new Extent(48));
+        Assert.Equal(label.TextSize.X, label.Width, 1f);
+    }
+
     /// <summary>The font makes "8×9" of it, which no friend would type.</summary>
     [Fact]
     public void A_players_code_is_shown_as_it_is_written()

@@ -26,9 +26,9 @@ public partial class Label
         }
     }
 
-    protected internal override Vector2 Measure(float width)
+    protected internal override Vector2 Measure(Vector2 room)
     {
-        Fit(new Vector2(width, 0));
+        Fit(room);
         return textSize;
     }
 

@@ -83,7 +83,7 @@ public class SpriteWidget : Widget
         set => Set(ref fillAmount, Maths.Share(value));
     }
 
-    protected internal override Vector2 Measure(float width) => sprite ? sprite.Size : Vector2.Zero;
+    protected internal override Vector2 Measure(Vector2 room) => sprite ? sprite.Size : Vector2.Zero;
 
     protected internal override void Draw(WidgetGeometry geometry)
     {

@@ -44,7 +44,7 @@ public class TextureWidget : Widget
         }
     }
 
-    protected internal override Vector2 Measure(float width) => texture ? new Vector2(texture.Width, texture.Height) : Vector2.Zero;
+    protected internal override Vector2 Measure(Vector2 room) => texture ? new Vector2(texture.Width, texture.Height) : Vector2.Zero;
 
     protected internal override void Draw(WidgetGeometry geometry)
     {

@@ -102,12 +102,12 @@ public abstract partial class Widget : Component, IWidgetContent
     public void SizeToContent() => Area.SizeRule = WidgetSize.Content;
 
     /// <summary>Its own size, for widgets without a given one.</summary>
-    protected internal virtual Vector2 Measure(float width) => Vector2.Zero;
+    protected internal virtual Vector2 Measure(Vector2 room) => Vector2.Zero;
 
     /// <summary>Draws into the widget's own space, whose origin is the middle. Called only after a change.</summary>
     protected internal abstract void Draw(WidgetGeometry geometry);
 
-    Vector2 IWidgetContent.Measure(float width) => Measure(width);
+    Vector2 IWidgetContent.Measure(Vector2 room) => Measure(room);
 
     protected override void OnSwitchedOn() => WidgetSystem.MarkRearranged();
 

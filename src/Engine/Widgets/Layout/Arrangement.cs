@@ -50,7 +50,7 @@ public abstract class Arrangement : Component, IWidgetContent
         if (isDue) Reposition();
     }
 
-    Vector2 IWidgetContent.Measure(float width) => Measure();
+    Vector2 IWidgetContent.Measure(Vector2 room) => Measure();
 
     protected abstract Vector2 Measure();
 
