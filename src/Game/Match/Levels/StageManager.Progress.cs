@@ -5,9 +5,6 @@ public sealed partial class StageManager
 {
     private const int BallsOfALevel = 3;
 
-    /// <summary>What a later city asks for more than the one before it.</summary>
-    private const int LevelsOfACity = 20;
-
     /// <summary>The balls that the latest result has brought: 1 for a ball earned.</summary>
     public static byte[] newMatchBalls { get; set; }
 
