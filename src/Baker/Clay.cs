@@ -100,13 +100,11 @@ internal sealed class Clay
         var (kept, places) = Weld();
         var lit = new Color[kept.Count];
         Parallel.For(0, lit.Length, i => lit[i] = shining.Contains(kept[i]) ? colors[kept[i]] : light(points[kept[i]], normals[kept[i]], colors[kept[i]]));
-        var mesh = new Mesh
+        return new Mesh
         {
             Name = name, Vertices = [.. kept.Select(i => points[i])], Normals = [.. kept.Select(i => normals[i])], Colors = lit,
             Triangles = [[.. faces.Select(i => places[i])]],
         };
-        mesh.RecalculateBounds();
-        return mesh;
     }
 
     /// <summary>Pieces that lie side by side share their corners: a wall has a third of them then.</summary>

@@ -68,7 +68,7 @@ internal sealed class CityBuilder(Source source, Landscape land)
         return new Mesh
         {
             Name = mesh.Name, Vertices = [.. kept.Select(i => mesh.Vertices[i])], Normals = [.. kept.Select(i => mesh.Normals[i])], Colors = [.. kept.Select(i => mesh.Colors[i])],
-            Triangles = [[.. corners.Select(corner => Array.BinarySearch(kept, corner))]], Bounds = mesh.Bounds,
+            Triangles = [[.. corners.Select(corner => Array.BinarySearch(kept, corner))]],
         };
 
         bool IsSeen(int[] triangle)

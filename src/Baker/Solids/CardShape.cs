@@ -26,9 +26,7 @@ internal static class CardShape
             Add(here, 1, away);
             triangles.AddRange([first, first + 2, first + 1, first, first + 3, first + 2]);
         }
-        var mesh = new Mesh { Vertices = [.. vertices], Normals = [.. normals], Uvs = [.. uvs], Triangles = [[.. triangles]] };
-        mesh.RecalculateBounds();
-        return mesh;
+        return new Mesh { Vertices = [.. vertices], Normals = [.. normals], Uvs = [.. uvs], Triangles = [[.. triangles]] };
 
         void Add(Vector2 point, int side, Vector3 normal)
         {

@@ -25,9 +25,7 @@ internal static class Crystal
             for (var corner = 0; corner < face.Count; corner++)
                 triangles.AddRange([first, first + 1 + corner, first + 1 + (corner + 1) % face.Count]);
         }
-        var mesh = new Mesh { Vertices = [.. vertices], Normals = [.. normals], Uvs = [.. uvs], Triangles = [[.. triangles]] };
-        mesh.RecalculateBounds();
-        return mesh;
+        return new Mesh { Vertices = [.. vertices], Normals = [.. normals], Uvs = [.. uvs], Triangles = [[.. triangles]] };
     }
 
     /// <summary>The sides of the box, none of them quite upright, and the cuts.</summary>

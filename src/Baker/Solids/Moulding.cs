@@ -28,7 +28,6 @@ internal static class Moulding
             mesh.Triangles = [[.. mesh.Triangles.SelectMany(static t => t), .. surface.Triangles.Select(t => t + first)]];
         }
         mesh.Coarser = MeshReducer.Reduce(mesh, null, 0.33f, 0.11f);
-        mesh.RecalculateBounds();
         return mesh;
     }
 }

@@ -44,7 +44,6 @@ public sealed class SolidImporter : Importer
         var mesh = Primitives.Sphere();
         var size = new Vector3(recipe.Width, recipe.Height, recipe.Depth);
         mesh.Vertices = [.. mesh.Vertices.Select(v => v * size)];
-        mesh.RecalculateBounds();
         mesh.Name = "";
         return mesh;
     }

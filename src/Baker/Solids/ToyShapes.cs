@@ -30,13 +30,11 @@ internal static class ToyShapes
     {
         const int sides = 28;
         Vector2[] rim = [.. Enumerable.Range(0, sides).Select(static i => new Vector2(MathF.Sin(MathF.Tau * i / sides), MathF.Cos(MathF.Tau * i / sides)) / 2)];
-        var mesh = new Mesh
+        return new Mesh
         {
             Vertices = [.. rim.Select(static p => new Vector3(p, 0))], Normals = [.. rim.Select(static _ => -Vector3.UnitZ)], Uvs = [.. rim.Select(static p => p + new Vector2(0.5f))],
             Triangles = [[.. Enumerable.Range(1, sides - 2).SelectMany(static i => new[] { 0, i, i + 1 })]],
         };
-        mesh.RecalculateBounds();
-        return mesh;
     }
 
     /// <summary>An arch with a barred door; a number fits on the board above it.</summary>

@@ -28,9 +28,7 @@ internal static class Turned
             }
             for (var i = first; i < first + 2 * Sides; i += 2) triangles.AddRange([i, i + 1, i + 2, i + 2, i + 1, i + 3]);
         }
-        var mesh = new Mesh { Vertices = [.. vertices], Normals = [.. normals], Uvs = [.. uvs], Triangles = [[.. triangles]] };
-        mesh.RecalculateBounds();
-        return mesh;
+        return new Mesh { Vertices = [.. vertices], Normals = [.. normals], Uvs = [.. uvs], Triangles = [[.. triangles]] };
     }
 
     /// <summary>Reads "0 0, 0.04 0, 0.04 0.2": radius and height of each point, from the foot up. None when it can't be read.</summary>

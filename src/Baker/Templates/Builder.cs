@@ -154,13 +154,8 @@ internal sealed class Builder
         }
     }
 
-    public Mesh ToMesh(string name)
+    public Mesh ToMesh(string name) => new()
     {
-        var mesh = new Mesh
-        {
-            Name = name, Vertices = [.. vertices], Normals = [.. normals], Uvs = [.. uvs], Colors = [.. colors], Triangles = [[.. triangles]],
-        };
-        mesh.RecalculateBounds();
-        return mesh;
-    }
+        Name = name, Vertices = [.. vertices], Normals = [.. normals], Uvs = [.. uvs], Colors = [.. colors], Triangles = [[.. triangles]],
+    };
 }

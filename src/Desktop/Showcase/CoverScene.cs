@@ -51,7 +51,7 @@ internal static class CoverScene
         var mesh = skin.Mesh!;
         skin.Mesh = new Mesh
         {
-            Vertices = mesh.Vertices, Normals = mesh.Normals, Uvs = mesh.Uvs, Colors = mesh.Colors, Triangles = mesh.Triangles, Bounds = mesh.Bounds,
+            Vertices = mesh.Vertices, Normals = mesh.Normals, Uvs = mesh.Uvs, Colors = mesh.Colors, Triangles = mesh.Triangles,
             Weights = mesh.Weights, BoneNames = mesh.BoneNames, BindPoses = mesh.BindPoses,
             Shapes = [.. mesh.Shapes.Select(shape => shape with { Offsets = [.. shape.Offsets.Select((way, i) => mesh.Vertices[i].Y > 1.3f ? way : Vector3.Zero)] })],
         };

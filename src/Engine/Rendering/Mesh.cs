@@ -12,7 +12,15 @@ public sealed class Mesh : Asset
     /// <summary>Groups draws of the same mesh.</summary>
     internal int Id { get; } = Interlocked.Increment(ref made);
 
-    public Vector3[] Vertices { get; set; } = [];
+    public Vector3[] Vertices
+    {
+        get;
+        set
+        {
+            field = value;
+            RecalculateBounds();
+        }
+    } = [];
 
     public Vector3[] Normals { get; set; } = [];
 
@@ -48,7 +56,7 @@ public sealed class Mesh : Asset
     /// <summary>A face falls apart before other meshes: a mouth of the fewest triangles looks like a moustache.</summary>
     public bool HasFace { get; set; }
 
-    public Bounds Bounds { get; set; }
+    public Bounds Bounds { get; private set; }
 
     /// <summary>What the drawing code keeps for this mesh.</summary>
     internal object? Gpu { get; set; }
@@ -106,12 +114,10 @@ public sealed class Mesh : Asset
             for (var i = 0; i < corners.Length; i += 3)
                 triangles.AddRange([first + corners[i], first + corners[i + second], first + corners[i + third]]);
         }
-        var merged = new Mesh { Name = "Merged", Vertices = [.. vertices], Normals = [.. normals], Uvs = [.. uvs], Colors = [.. colors], Triangles = [[.. triangles]] };
-        merged.RecalculateBounds();
-        return merged;
+        return new Mesh { Name = "Merged", Vertices = [.. vertices], Normals = [.. normals], Uvs = [.. uvs], Colors = [.. colors], Triangles = [[.. triangles]] };
     }
 
-    public void RecalculateBounds()
+    private void RecalculateBounds()
     {
         if (Vertices.Length == 0) return;
         var (min, max) = (Vertices[0], Vertices[0]);

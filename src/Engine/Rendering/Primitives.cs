@@ -4,19 +4,14 @@ namespace Ostrelle.Engine;
 public static class Primitives
 {
     /// <summary>A flat square of one metre that faces up.</summary>
-    public static Mesh Plane(float repeats = 1)
+    public static Mesh Plane(float repeats = 1) => new()
     {
-        var mesh = new Mesh
-        {
-            Name = "Plane",
-            Vertices = [new(-0.5f, 0, -0.5f), new(-0.5f, 0, 0.5f), new(0.5f, 0, 0.5f), new(0.5f, 0, -0.5f)],
-            Normals = [Vector3.UnitY, Vector3.UnitY, Vector3.UnitY, Vector3.UnitY],
-            Uvs = [new(0, 0), new(0, repeats), new(repeats, repeats), new(repeats, 0)],
-            Triangles = [[0, 1, 2, 0, 2, 3]],
-        };
-        mesh.RecalculateBounds();
-        return mesh;
-    }
+        Name = "Plane",
+        Vertices = [new(-0.5f, 0, -0.5f), new(-0.5f, 0, 0.5f), new(0.5f, 0, 0.5f), new(0.5f, 0, -0.5f)],
+        Normals = [Vector3.UnitY, Vector3.UnitY, Vector3.UnitY, Vector3.UnitY],
+        Uvs = [new(0, 0), new(0, repeats), new(repeats, repeats), new(repeats, 0)],
+        Triangles = [[0, 1, 2, 0, 2, 3]],
+    };
 
     public static Mesh Box()
     {
@@ -79,10 +74,6 @@ public static class Primitives
         }
     }
 
-    private static Mesh Finish(string name, List<Vector3> vertices, List<Vector3> normals, List<Vector2> uvs, List<int> triangles)
-    {
-        var mesh = new Mesh { Name = name, Vertices = [.. vertices], Normals = [.. normals], Uvs = [.. uvs], Triangles = [[.. triangles]] };
-        mesh.RecalculateBounds();
-        return mesh;
-    }
+    private static Mesh Finish(string name, List<Vector3> vertices, List<Vector3> normals, List<Vector2> uvs, List<int> triangles) =>
+        new() { Name = name, Vertices = [.. vertices], Normals = [.. normals], Uvs = [.. uvs], Triangles = [[.. triangles]] };
 }

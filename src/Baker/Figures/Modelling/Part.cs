@@ -68,7 +68,6 @@ internal sealed class PartAssembler(Rig rig, Shade shade)
             new BlendShape(shape, [.. vertices.Select(v => v.Part.Shapes.Where(s => s.Name == shape).Aggregate(Vector3.Zero, (way, s) => way + s.Move(v.Point)))]))];
         rig.Bind(mesh, parts.Any(p => p.IsSleeved));
         mesh.Coarser = MeshReducer.Reduce(mesh, parts.Select(p => p.Care).FirstOrDefault(care => care is not null), 0.33f, 0.11f);
-        mesh.RecalculateBounds();
         return mesh;
     }
 

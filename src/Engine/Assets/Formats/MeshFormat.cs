@@ -24,25 +24,20 @@ internal sealed class MeshFormat : AssetFormat<Mesh>
         writer.Write(mesh.HasFace);
     }
 
-    public override Mesh Read(AssetReader reader)
+    public override Mesh Read(AssetReader reader) => new()
     {
-        var mesh = new Mesh
-        {
-            Vertices = reader.ReadArray<Vector3>(),
-            Normals = reader.ReadArray<Vector3>(),
-            Uvs = reader.ReadArray<Vector2>(),
-            Colors = reader.ReadArray<Color>(),
-            Weights = reader.ReadArray<BoneWeights>(),
-            BindPoses = reader.ReadArray<Matrix4x4>(),
-            Triangles = ReadTriangles(reader),
-            Coarser = Repeat(reader, ReadTriangles),
-            BoneNames = Repeat(reader, r => r.ReadString()),
-            Shapes = Repeat(reader, r => new BlendShape(r.ReadString(), r.ReadArray<Vector3>())),
-            HasFace = reader.ReadBoolean(),
-        };
-        mesh.RecalculateBounds();
-        return mesh;
-    }
+        Vertices = reader.ReadArray<Vector3>(),
+        Normals = reader.ReadArray<Vector3>(),
+        Uvs = reader.ReadArray<Vector2>(),
+        Colors = reader.ReadArray<Color>(),
+        Weights = reader.ReadArray<BoneWeights>(),
+        BindPoses = reader.ReadArray<Matrix4x4>(),
+        Triangles = ReadTriangles(reader),
+        Coarser = Repeat(reader, ReadTriangles),
+        BoneNames = Repeat(reader, r => r.ReadString()),
+        Shapes = Repeat(reader, r => new BlendShape(r.ReadString(), r.ReadArray<Vector3>())),
+        HasFace = reader.ReadBoolean(),
+    };
 
     private static void WriteTriangles(BinaryWriter writer, int[][] parts)
     {

@@ -40,7 +40,6 @@ public sealed class NetCloth : Component
         {
             Name = woven.Name, Vertices = [.. woven.Vertices], Normals = woven.Normals, Uvs = woven.Uvs, Colors = woven.Colors, Triangles = woven.Triangles,
         };
-        mMesh.RecalculateBounds();
         mReach = mMesh.Bounds;
         mTying = Task.Run(TieKnots);
     }
