@@ -80,6 +80,19 @@ public sealed class InvitationTests : LiveMatchFlowTest
         Assert.Equal(["Bob wants to play now!"], heard);
     }
 
+    /// <summary>The map shows no stadium behind it, and the match of a friend began and ended on plain blue.</summary>
+    [Fact]
+    public void Who_comes_from_the_map_to_a_friend_sees_the_stadium()
+    {
+        GraskFSM.pInstance.ChangeState(States.CareerMap);
+        Await(static () => IsAtMap && !UiCommonBackground.Instance.Object.Active);
+        bob.Invite();
+        Await(static () => Toast);
+        Accept();
+        Await(() => bob.HasGuest);
+        Assert.True(UiCommonBackground.Instance.isShown);
+    }
+
     /// <summary>The guest heard nothing, and the host waited for half a minute to read that nobody is there.</summary>
     [Fact]
     public void Friends_with_different_versions_read_why_they_can_not_play()

@@ -47,6 +47,8 @@ internal static class Departure
         {
             LeaveScreens();
             if (!IsIn(state)) GraskFSM.pInstance.ChangeState(state);
+            // The map stood without it, and not every screen asks for it.
+            if (UiCommonBackground.HasInstance()) UiCommonBackground.Instance.Show(false);
         }
         while (GraskFSM.pInstance && (!IsIn(state) || Takeover.IsAny)) yield return null;
         // The menu has a screen of its own, which comes first.
