@@ -88,6 +88,17 @@ public sealed class PopupTests : UiTest
         Assert.Equal(["cancel", "below"], heard);
     }
 
+    /// <summary>Enter used to send a refused friend's code again, and the message came back with each press.</summary>
+    [Fact]
+    public void A_question_takes_the_keys_from_the_text_field_behind_it()
+    {
+        Read<TextInput>("""<input size="400,80"/>""").Select();
+        Assert.True(Input.IsWriting);
+        Ask("one");
+        Step(2);
+        Assert.False(Input.IsWriting);
+    }
+
     [Fact]
     public void A_message_alone_has_no_buttons()
     {

@@ -63,6 +63,8 @@ public partial class PopupPanel : GuiPanel
     public void ShowPanel(PopupData popupData, bool localize)
     {
         if (Object.Active) Hide(true);
+        // The keys are for the answer now: a field behind it would take Enter, and perhaps ask again.
+        WidgetCamera.Select(null);
         _SubState = "";
         ShowTitle(localize ? Translate(popupData.title) : popupData.title);
         OnOkayClicked.Assign(popupData.onOkayClicked);
